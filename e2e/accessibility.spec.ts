@@ -9,12 +9,15 @@ import { aPerson, control, cutNumbers, enlarge, fillIn, signIn } from './app';
 declare const pages: Pages;
 declare const deviceSimulator: DeviceSimulator;
 
-/** What keeps people out who use a keyboard or a screen reader, or who see little. */
+/**
+ * Returns serious barriers for users of a keyboard or a screen reader, and for users with low
+ * vision.
+ */
 async function barriers(page: Page) {
   const { violations } = await new AxeBuilder({ page })
-    // Web pages inside the app are not the app's.
+    // Web pages inside the app aren't part of it.
     .exclude('iframe')
-    // Chromium lets the keyboard into every scrolling region by itself.
+    // In Chromium the keyboard can scroll any such region.
     .disableRules('scrollable-region-focusable')
     .analyze();
   return violations
@@ -22,7 +25,7 @@ async function barriers(page: Page) {
     .flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`));
 }
 
-/** What is written in another typeface than the app's. */
+/** Finds texts that don't use the app's typeface. */
 const strangeTexts = (page: Page) =>
   page
     .locator('#root [dir=auto]')
@@ -32,7 +35,7 @@ const strangeTexts = (page: Page) =>
         .map((text) => text.outerHTML),
     );
 
-// A page is looked at as soon as its route exists. What it has to be told stands here.
+// Parameters for the routes. Each route is tested as soon as it exists.
 const sample = {
   bankAccountId: '7242025',
   cardId: '8841207',
@@ -49,7 +52,7 @@ const sample = {
   select: { type: 'ledgoraBankAccount', accountId: '' },
 };
 const beforeTheTabs = ['Welcome', 'Destinations', 'Main', 'Gallery'];
-/** They take all that the page before them has loaded. */
+/** Their parameters are data that the screen before them has loaded. */
 const afterOthers = [
   'AddToWalletSheet',
   'FundaraRatesSheet',
@@ -70,7 +73,7 @@ for (const feature of readdirSync(screens)) {
   const names = pagesOf(feature);
   if (names.length === 0) continue;
   test(`${feature}: ${names.join(', ')}`, async ({ page }) => {
-    // Some features have a dozen pages.
+    // Some features have a dozen screens.
     test.slow();
     await page.addInitScript(() =>
       localStorage.setItem(
@@ -81,7 +84,7 @@ for (const feature of readdirSync(screens)) {
     await page.goto('/');
     await signIn(page, aPerson('owner', `open-${feature}`), 'Harbor Coffee');
     await enlarge(page);
-    // Without them a page of settings has no switches.
+    // Without the permission, the notification settings show no switches.
     await page.evaluate(() => {
       const { permissions } = deviceSimulator;
       permissions.set({ ...permissions.get(), notifications: 'granted' });
@@ -92,7 +95,7 @@ for (const feature of readdirSync(screens)) {
     )) {
       await page.evaluate(([one, params]) => pages.open(one, params), [name, sample] as const);
       await page.waitForLoadState('networkidle');
-      // There is none while the app shows a fault.
+      // Undefined while the app shows its error screen.
       expect(
         await page.evaluate(() => pages.current()),
         `${name} can't be drawn: does "sample" lack what it has to be told?`,
@@ -105,7 +108,7 @@ for (const feature of readdirSync(screens)) {
   });
 }
 
-test('a transaction is open to everybody', async ({ page }) => {
+test('a transaction has no accessibility barriers', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'open-transaction'), 'Harbor Coffee');
   await page.getByRole('tab', { name: 'Timeline' }).click();
@@ -114,7 +117,7 @@ test('a transaction is open to everybody', async ({ page }) => {
   expect(await barriers(page)).toEqual([]);
 });
 
-test('whatever opens over a page is open to everybody', async ({ page }) => {
+test('sheets, menus and dialogs have no accessibility barriers', async ({ page }) => {
   const press = (name: string | RegExp) => page.getByRole('button', { name }).click();
   await page.goto('/');
   await press('Log in with Vendrix');
@@ -174,7 +177,7 @@ test('what a field asks for is read to its end in the largest texts', async ({ p
   expect(await label.evaluate((text) => text.scrollWidth <= text.clientWidth)).toBe(true);
 });
 
-test('screen readers hear the name of a sheet in the person’s language', async ({ page }) => {
+test('screen readers announce a sheet in the user’s language', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'sheet-names'), 'Harbor Coffee');
   await page.evaluate(() => deviceSimulator.locales.set(['de-DE']));
@@ -189,14 +192,14 @@ test('screen readers hear the name of a sheet in the person’s language', async
   }
 });
 
-test('the way to the tabs is open to everybody', async ({ page }) => {
+test('the login has no accessibility barriers', async ({ page }) => {
   await page.goto('/');
   await expect(page.getByRole('button', { name: 'Log in with Vendrix' })).toBeVisible();
   expect(await barriers(page)).toEqual([]);
 });
 
-test('all pieces of the interface are open to everybody', async ({ page }) => {
-  // Everything at once is much to look through on a small machine.
+test('all components have no accessibility barriers', async ({ page }) => {
+  // The gallery shows every component, which takes long to check on a small machine.
   test.setTimeout(180_000);
   await page.goto('/gallery');
   await expect(page.getByRole('heading', { name: 'Web views' })).toBeAttached();
@@ -238,7 +241,7 @@ test('the keyboard leads from a wrong field to the next one, and out', async ({ 
   await expect(form).toHaveCount(0);
 });
 
-test('the keyboard leaves a list without end, and comes back to the row that it opened', async ({
+test('the keyboard can leave an endless list, and returns to the row that it opened', async ({
   page,
 }) => {
   await page.goto('/');
@@ -254,7 +257,7 @@ test('the keyboard leaves a list without end, and comes back to the row that it 
   await expect(page.getByRole('button', { name: 'Move money' })).toBeFocused();
 });
 
-test('whatever the keyboard comes to has a name and is seen', async ({ page }) => {
+test('everything that the keyboard reaches is visible and has a name', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'stops'), 'Harbor Coffee');
   await page.evaluate(() => {

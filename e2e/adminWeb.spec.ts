@@ -4,7 +4,10 @@ import { aPerson, browserOf, control, fillIn, hold, holdTimers, setNetwork, sign
 
 declare const deviceSimulator: DeviceSimulator;
 
-/** The page in the web view that shows. What other screens keep are pictures, and one more view waits. */
+/**
+ * The web view of the current screen. The screens below only keep pictures, and one more view is
+ * loaded ahead.
+ */
 const shownView = (page: Page) =>
   page.locator('iframe:not([srcdoc], [title="Sign in"])').filter({ visible: true });
 const inside = (page: Page) => shownView(page).contentFrame();
@@ -23,10 +26,10 @@ const pullDown = async (page: Page) => {
   await page.mouse.wheel(0, -400);
 };
 
-/** The app doesn't give up a page that got lost on its way, after which the test would go on as if nothing had happened. */
+/** Stops the app's timeouts: after one, the test could pass although the page never loaded. */
 const neverGiveUp = (page: Page) => holdTimers(page, 5000, 10_000);
 
-/** By a link that came before the login, which nobody has signed a web view in for yet. */
+/** Opens a link before the login, when no web view has been signed in yet. */
 async function openTerms(page: Page, name: string) {
   await page.goto('/terms/cardholder');
   await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
@@ -39,7 +42,7 @@ async function openStore(page: Page, name: string, ...links: string[]) {
   for (const link of ['To your store', ...links]) await follow(page, link);
 }
 
-test('the view that waits for the first page takes its name', async ({ page }) => {
+test('the web view that was loaded ahead takes the name of its first page', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'named'), 'Harbor Coffee');
   for (const name of ['Settings', 'Info', 'Terms of service'])
@@ -61,7 +64,7 @@ test('a page that a link far down leads to is read from its top', async ({ page 
   expect(await scrolled()).toBe(0);
 });
 
-test('each page of the admin is a screen of its own, and none loads anew', async ({ page }) => {
+test('each page of the admin has its own screen, and none is loaded again', async ({ page }) => {
   await openTerms(page, 'pages');
   await isTitled(page, 'Card agreement');
   await inside(page)
@@ -92,9 +95,10 @@ test('each page of the admin is a screen of its own, and none loads anew', async
   await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
 });
 
-test('who presses beside a page that they used has not been away', async ({ page }) => {
+test('pressing outside a web page does not count as returning to the app', async ({ page }) => {
   await openTerms(page, 'beside');
-  // By fingerprint: for a moment after the sign-in browser has closed nothing counts as a return.
+  // With a fingerprint, as the app ignores a return to the foreground right after the sign-in
+  // browser has closed.
   await page.goto('/terms/cardholder');
   await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
   await expect(inside(page).getByText('The card belongs to')).toBeVisible();
@@ -130,31 +134,31 @@ test('the bars of a phone cover nothing of a page of another site', async ({ pag
   };
   await follow(page, 'A page of somebody else');
   await expect.poll(sides).toEqual([bars.left, bars.right, bars.bottom]);
-  // Pages of the admin keep clear by themselves.
+  // Pages of the admin keep clear of the bars by themselves.
   await goBack(page);
   await expect.poll(sides).toEqual([0, 0, 0]);
 });
 
-test('a loader goes before the offer to try again comes', async ({ page }) => {
+test('the spinner disappears before the retry is offered', async ({ page }) => {
   await page.clock.install();
-  // After so long it would come.
+  // The time after which the app offers a retry.
   await holdTimers(page, 10_000);
   await openStore(page, 'loader', 'Orders');
-  // The order's page never comes.
+  // The order's page never loads.
   await page.route('**/orders/1002', () => {});
   await follow(page, '#1002: Pour-over kettle');
   const loader = page.getByRole('progressbar');
   await expect(loader).toBeVisible();
-  // Five seconds later time stands still: a loader that lasts longer stays.
+  // Time stops five seconds later, so a spinner that lasts longer stays.
   await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 5000);
   await expect(loader).toHaveCount(0);
   await expect(page.getByRole('button', { name: 'Try again' })).toBeHidden();
 });
 
-test('whoever does not wait for a page can use the one before at once', async ({ page }) => {
+test('a user who leaves a slow page can use the previous one at once', async ({ page }) => {
   await neverGiveUp(page);
   await openStore(page, 'slow', 'Orders');
-  // The order's page never comes.
+  // The order's page never loads.
   await page.route('**/orders/1002', () => {});
   await follow(page, '#1002: Pour-over kettle');
   await expect(page.getByRole('progressbar')).toBeVisible();
@@ -165,7 +169,7 @@ test('whoever does not wait for a page can use the one before at once', async ({
   await isTitled(page, 'Order #1003');
 });
 
-test('a page that never came comes at once when it is opened again', async ({ page }) => {
+test('a page that never loaded is loaded at once when it is opened again', async ({ page }) => {
   await openTerms(page, 'stalled');
   const isReady = page.waitForResponse('**/cached-web-view');
   await goBack(page);
@@ -226,17 +230,17 @@ test('a page with something unsaved asks before it is left', async ({ page }) =>
   await page.getByRole('button', { name: 'Discard' }).click();
   await isTitled(page, 'Home');
 
-  // The same page works again when somebody comes back to it.
+  // The page still works when the user opens it again.
   await follow(page, 'What pages can do in the app');
   await press(page, 'A title that is no text');
   await press(page, 'Another title');
   await isTitled(page, 'Another title');
 });
 
-test('a page that is pulled down loads anew', async ({ page }) => {
+test('pull-to-refresh reloads a page', async ({ page }) => {
   await openStore(page, 'pulled');
   await isTitled(page, 'Home');
-  // As long as the page is on its way, the screen shows it.
+  // The spinner shows until the page has loaded.
   await expect(page.getByRole('progressbar')).toHaveCount(0);
   const isLoaded = page.waitForRequest((request) => request.isNavigationRequest());
   await pullDown(page);
@@ -253,7 +257,7 @@ test('a page that is pulled down loads anew', async ({ page }) => {
   await retry.click();
   await expect(inside(page).getByText('Best seller')).toBeVisible();
 
-  // What a page fetches by itself goes through the phone's network, too.
+  // The page's own requests go through the phone's network, too.
   await setNetwork(page, 'off');
   await follow(page, 'Orders');
   await expect(retry).toBeVisible();
@@ -315,7 +319,8 @@ test('a file opens above the page, whether the page creates it or a link leads t
     await expect(page.getByText(`A phone shows it here: ${what}`)).toBeVisible();
     await page.getByRole('button', { name: 'OK' }).click();
   };
-  // Like most pages: the link is never added to the document, and its URL is revoked right after the click.
+  // As on most pages, the link is never added to the document, and its URL is revoked right after
+  // the click.
   await inside(page)
     .locator('body')
     .evaluate(() => {
@@ -361,14 +366,14 @@ test('a user who discards changes to reload the page is asked only once', async 
   expect(questions).toEqual([]);
 });
 
-test('pages of other sites load, and nobody listens to them or asks people for them', async ({
+test('pages of other sites load, but can’t send messages to the app or show dialogs', async ({
   page,
 }) => {
   page.on('dialog', (dialog) => dialog.accept('yes'));
   const ask = () => [confirm('Delete this product?'), prompt('Your PIN?')];
   await openStore(page, 'strangers');
   const isUnheard = async () => {
-    // They have asked for a new sign-in by now, and for a page that only the admin may open.
+    // By then the page has asked for a new sign-in and for a page that only the admin may open.
     await page.waitForTimeout(500);
     await expect(page.locator('iframe[title="Sign in"]')).toHaveCount(0);
   };
@@ -385,7 +390,7 @@ test('pages of other sites load, and nobody listens to them or asks people for t
   await isUnheard();
 });
 
-test('a page of another site bears its own name, can only load pages, and holds nobody', async ({
+test('a page of another site shows its own name, can only load pages, and can be left', async ({
   page,
 }) => {
   await openStore(page, 'borders');
@@ -399,7 +404,7 @@ test('a page of another site bears its own name, can only load pages, and holds 
   };
   const downloads: unknown[] = [];
   page.on('download', (download) => downloads.push(download));
-  // Who is asked whether to leave stays.
+  // Dismissing the browser's question would keep the user on the page.
   page.on('dialog', (dialog) => dialog.dismiss());
   await visit();
   for (const link of ['A prize', 'A file', 'Another app', 'A letter', 'A call'])
@@ -410,7 +415,7 @@ test('a page of another site bears its own name, can only load pages, and holds 
   await follow(page, 'A sign-in');
   await isBack();
   await visit();
-  // Nobody is signed in for a form that another site sends: the page comes as if a link led there.
+  // The app doesn't sign the user in for a form from another site: the page opens as if by a link.
   await press(page, 'In your name');
   await expect(inside(page).getByText('Your account is in good standing.')).toBeVisible();
   await goBack(page);
@@ -441,7 +446,7 @@ test('Back leads from another site to the page before, and no further', async ({
   for (const leave of [
     () => goBack(page),
     async () => {
-      // Long after the page has come, somebody presses twice.
+      // A double press long after the page has loaded.
       await page.evaluate(() => deviceSimulator.settlingTime.set(1000));
       await page.waitForTimeout(1000);
       await page.getByRole('button', { name: 'Back' }).dblclick();
@@ -455,7 +460,7 @@ test('Back leads from another site to the page before, and no further', async ({
   }
   await follow(page, 'Orders');
   await isTitled(page, 'Orders');
-  // The page's own history would lead by way of the other site.
+  // The page's own history would lead back through the other site.
   await goBack(page);
   await isTitled(page, 'Home');
   await goBack(page);
@@ -477,24 +482,26 @@ test('a link to a page of the older admin opens it once, however often it is pre
   const old = inside(page).getByRole('link', { name: 'Home' });
   await old.evaluate((link) => link.setAttribute('href', '/admin/orders/1002'));
   await old.click();
-  // If the link opened a new screen, it would be there by then.
+  // By then a new screen would have opened.
   await page.waitForTimeout(500);
   await goBack(page);
   await isTitled(page, 'Orders');
 });
 
-test('a page can ask who is there, and hears the answer', async ({ page }) => {
+test('a page can ask the user to sign in again, and gets the result', async ({ page }) => {
   await openStore(page, 'again', 'What pages can do in the app');
   const domain = 'admin.ledgora.localhost';
   await page.context().addCookies([{ name: 'theme', value: 'dark', domain, path: '/' }]);
   await press(page, 'Sign in once more');
   await fillIn(page, aPerson('owner', 'again'));
   await expect(inside(page).getByText('Sign-in: success')).toBeVisible();
-  // The page goes on with all that it had.
+  // The page keeps its other cookies.
   expect(await page.context().cookies()).toContainEqual(expect.objectContaining({ name: 'theme' }));
 });
 
-test('a page that wants a second step opens once the person has one', async ({ page }) => {
+test('a page that requires two-step authentication opens once the user has set it up', async ({
+  page,
+}) => {
   await page.goto('/');
   await signIn(page, aPerson('solo', 'step'));
   await openLink(page, 'terms/banking');
@@ -504,8 +511,8 @@ test('a page that wants a second step opens once the person has one', async ({ p
   await isTitled(page, 'People with access');
 });
 
-test('web views belong to whoever is signed in by now', async ({ page }) => {
-  // The first person's sign-in of the web views takes until somebody else has come.
+test('web views belong to the user who is signed in now', async ({ page }) => {
+  // Holds back the first user's sign-in of the web views until another user has signed in.
   const letThrough = await hold(page, '**/login/webview?*');
   await page.goto('/terms/cardholder');
   await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
@@ -523,7 +530,7 @@ test('web views belong to whoever is signed in by now', async ({ page }) => {
   await expect(inside(page).getByText('The card belongs to')).toBeVisible();
 });
 
-test('another store brings its own pages', async ({ page }) => {
+test('after a switch to another store, its own pages open', async ({ page }) => {
   await openStore(page, 'stores');
   await page.evaluate(() =>
     deviceSimulator.push.open({

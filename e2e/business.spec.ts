@@ -13,7 +13,9 @@ const roastery = {
 const openNotification = (page: Page, data: Record<string, string>) =>
   page.evaluate((message) => deviceSimulator.push.open({ data: message }), data);
 
-test('what waits for a proof goes to its own business, also after a switch', async ({ page }) => {
+test('a request that waits for authentication goes to its own business, also after a switch', async ({
+  page,
+}) => {
   const sent: string[] = [];
   await page.route(/operation=UpdateMerchantAction/, (route) => {
     sent.push(route.request().url());
@@ -62,7 +64,7 @@ test('a notification about a card of another store leads to the card, with its s
   await expect(page.getByRole('button', { name: 'Lindqvist Prints' })).toBeVisible();
 });
 
-test('a notification takes nobody away from unsaved changes', async ({ page }) => {
+test('a notification asks before it discards unsaved changes', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'unsaved'), 'Harbor Coffee');
   await page.evaluate(() =>
@@ -90,7 +92,7 @@ test('a link to a tab shows it on the one main screen that there is', async ({ p
   await expect(page.getByRole('tab', { name: 'Timeline', includeHidden: true })).toHaveCount(1);
 });
 
-test('after the choice of a business its list does not come back', async ({ page }) => {
+test('the list of businesses doesn’t appear for a user with only one', async ({ page }) => {
   await page.goto('/');
   await page.evaluate(() => {
     const seen: string[] = [];
@@ -107,9 +109,7 @@ test('after the choice of a business its list does not come back', async ({ page
   expect(seen.filter((text) => text.includes('Select profile'))).toEqual([]);
 });
 
-test('whoever goes back from the list of businesses finds the first screen as it was', async ({
-  page,
-}) => {
+test('going back from the list of businesses leads to a working login', async ({ page }) => {
   await page.goto('/');
   const login = page.getByRole('button', { name: 'Log in with Vendrix' });
   await login.click();
@@ -120,7 +120,7 @@ test('whoever goes back from the list of businesses finds the first screen as it
   await expect(page.getByRole('button', { name: 'Harbor Coffee' })).toBeVisible();
 });
 
-test('the list of businesses comes by itself once there is reception', async ({ page }) => {
+test('the list of businesses loads by itself once the phone is online', async ({ page }) => {
   const list = /=BusinessesOverview/;
   await page.goto('/');
   await page.route(list, (route) => route.abort());

@@ -48,10 +48,10 @@ test('a card is found in the list, locked and unlocked, and has a menu that foll
     .toEqual([expect.stringMatching(/\/store\/harbor-coffee\/finance\/cards\/8841207\/replace$/)]);
 });
 
-test('a card’s number shows on its processor’s page, whose secret stays there', async ({
+test('a card’s number is shown by its processor’s page, whose secret is neither stored nor logged', async ({
   page,
 }) => {
-  /** All that the app tells servers and developers, and what it keeps. */
+  /** Everything that the app sends to servers or logs. */
   const said: string[] = [];
   page.on('request', (request) => said.push(request.postData() ?? ''));
   page.on('console', (message) => said.push(message.text()));
@@ -114,7 +114,7 @@ test('a card goes into the phone’s wallet once', async ({ page }) => {
   await expect(add).toHaveCount(0);
 });
 
-test('who has no physical card orders one from the list', async ({ page }) => {
+test('a user without a physical card orders one from the list', async ({ page }) => {
   const rare = aPerson('rare', 'order');
   await page.goto('/');
   await signIn(page, rare, 'Paperless Press');

@@ -14,7 +14,7 @@ async function photograph(page: Page) {
   await button(page, 'Take photo').click();
 }
 
-/** Leads from the tabs to the form, with its photos on their way. */
+/** Opens the form from the tabs and takes the photos, which are then being uploaded. */
 async function scan(page: Page) {
   await button(page, 'Move money').click();
   await button(page, 'Add').click();
@@ -110,9 +110,7 @@ test('a check without an answer stays one, whatever happens before the next try'
   await expect(page.getByRole('button', { name: /^Invoice (9|10), .*\$12\.50/ })).toHaveCount(1);
 });
 
-test('while the bank takes its time, nothing sends twice or takes the form away', async ({
-  page,
-}) => {
+test('while the bank is slow, nothing sends a check twice or closes the form', async ({ page }) => {
   test.slow();
   const person = aPerson('owner', 'check-slow');
   await page.goto('/');
@@ -171,7 +169,7 @@ test('photos that did not arrive are sent again, or taken again, and another che
   await expect(page.getByTestId('check-deposit-form-amount-display')).toHaveText('$30');
   await button(page, 'Confirm').click();
   await leaveSuccess(page);
-  // Nothing of the photos stays on the phone.
+  // The photos have been deleted from the phone.
   expect(await page.evaluate(() => Object.keys(deviceSimulator.files.get()))).toEqual([]);
 
   await expectOnce(page, 'Sent again', '$20');
@@ -198,7 +196,7 @@ test('whatever leads away asks before a check is given up', async ({ page }) => 
       await expect(form).toBeVisible();
       await button(page, answer).click();
       await expect(page.getByRole('alertdialog')).toHaveCount(0);
-      // Its window goes a moment later, and takes the back button until then.
+      // The dialog's window closes a moment later, and handles the back button until then.
       await expect(page.locator('[aria-modal=true]')).not.toHaveCount(2);
     }
     await expect(form).toHaveCount(0);

@@ -22,7 +22,7 @@ for (const [name, title] of [
   });
 }
 
-test('on a large screen a sheet stands beside what opened it', async ({ page }) => {
+test('on a large screen a sheet opens next to its button', async ({ page }) => {
   await page.setViewportSize({ width: 1000, height: 700 });
   const opener = page.getByRole('button', { name: 'Open popover' });
   await opener.click();

@@ -21,7 +21,7 @@ test('a developer switches the debugger on and reads what the app does', async (
   await page.getByRole('switch', { name: 'In-app debugger' }).click();
 
   const pill = page.getByRole('button', { name: 'Open the debugger' });
-  // Playwright hovers only once the pill stands still.
+  // Playwright only hovers over an element that has stopped moving.
   await pill.hover();
   const before = await pill.boundingBox();
   if (!before) throw new Error('The pill is nowhere');
@@ -30,11 +30,11 @@ test('a developer switches the debugger on and reads what the app does', async (
   await page.mouse.move(300, 300, { steps: 5 });
   await page.mouse.move(350, 120, { steps: 5 });
   await page.mouse.up();
-  // It stays a pill, and rests in the corner that it was dragged to.
+  // It is still a pill, in the corner that it was dragged to.
   await expect.poll(async () => (await pill.boundingBox())?.x).toBeCloseTo(412 - 130 + 1, 0);
   expect((await pill.boundingBox())?.y).toBeLessThan(150);
 
-  // No finger is back as soon as that; the browser's own press after a drag is.
+  // Skips the click that the browser sends after a drag. A finger would take longer to press again.
   await page.waitForTimeout(200);
   await pill.click();
   await page.getByRole('button', { name: 'apollo', exact: true }).click();
@@ -49,7 +49,7 @@ test('a developer switches the debugger on and reads what the app does', async (
   await page.getByRole('button', { name: '[x] hide' }).click();
   await expect(pill).toBeVisible();
 
-  // It also shows while a required update blocks the app.
+  // It is also available while a required update blocks the app.
   await page.route(/mobile_client_min_version/, (route) =>
     route.fulfill({
       json: { android: '99.0.0' },
@@ -72,7 +72,7 @@ test('flags are switched on the phone itself, and stay', async ({ page }) => {
   await expect(page.getByRole('button', { name: 'Kivaro' })).toBeVisible();
   await page.getByRole('button', { name: 'Move money' }).click();
   await page.getByRole('button', { name: 'Add' }).click();
-  // There is no choice any more: money comes from an account.
+  // With check deposits off only one way to add money is left, so the form opens at once.
   await expect(page.getByRole('heading', { name: 'Add' })).toBeVisible();
 
   await page.reload();

@@ -6,7 +6,7 @@ import { holdTimers } from './app';
 declare const deviceSimulator: DeviceSimulator;
 declare const pages: Pages;
 
-// What moves is part of what is tested here.
+// These tests also cover animations.
 test.use({ contextOptions: { reducedMotion: 'no-preference' } });
 
 const section = (page: Page, title: string) => page.goto(`/gallery?section=${title}`);
@@ -38,7 +38,7 @@ test('a panel that is opened again while it closes stays', async ({ page }) => {
   await expect(page.getByText('Export as PDF')).toBeVisible();
 });
 
-test('a panel stays on the screen, wherever its button stands', async ({ page }) => {
+test('a menu stays on the screen, wherever its button is', async ({ page }) => {
   await page.setViewportSize({ width: 360, height: 320 });
   await section(page, 'Menus');
   await page.evaluate(() => deviceSimulator.fontScale.set(2));
@@ -60,7 +60,7 @@ test('tabs are one control for the keyboard', async ({ page }) => {
   await expect(page.getByRole('slider', { name: 'Rounded' })).toBeFocused();
 });
 
-test('an item that stands in two sections is listed in both', async ({ page }) => {
+test('an item of two sections is listed in both', async ({ page }) => {
   await section(page, 'Pickers');
   await page.evaluate(() => {
     const maine = { value: 'ME', label: 'Maine' };
@@ -108,12 +108,12 @@ test('rows are brought into another order by a finger and by arrow keys', async 
   const [x, y] = [(box?.x ?? 0) + 24, (box?.y ?? 0) + 20];
   await page.mouse.move(x, y);
   await page.mouse.down();
-  // Over the middle of the row above, and no further.
+  // Just over the middle of the row above.
   await page.mouse.move(x, y - 45, { steps: 5 });
   await page.mouse.up();
   await expect.poll(order).toBe('account taxes insurance Payroll');
 
-  // A call comes, and the system takes the touch away: the row goes back.
+  // An incoming call cancels the touch, and the row moves back.
   const payroll = page.getByRole('slider', { name: 'Move Payroll' });
   await payroll.hover();
   await page.mouse.down();
@@ -127,13 +127,13 @@ test('rows are brought into another order by a finger and by arrow keys', async 
   await last.focus();
   await page.keyboard.press('ArrowUp');
   await expect(last).toHaveAttribute('aria-valuetext', '2 of 4');
-  // The row stays in the hand when an arrow key has moved it.
+  // An arrow key moves the row without dropping it.
   await page.keyboard.press('ArrowDown');
   await page.keyboard.press('ArrowDown');
   await expect.poll(order).toBe('account taxes Payroll insurance');
 });
 
-test('a long page is drawn as it comes near, down to its end', async ({ page }) => {
+test('a long page renders its parts while the user scrolls, down to its end', async ({ page }) => {
   await section(page, 'Scrolling');
   const first = page.getByText('Page 1', { exact: true });
   await first.hover();
@@ -149,7 +149,7 @@ test('the arrow of a button with a menu leaves its name to see', async ({ page }
   await section(page, 'Menus');
   const name = page.getByText('PDF', { exact: true });
   const arrow = page.getByRole('button', { name: 'More exports, at the edge' });
-  // The page may still be sliding in between two measurements.
+  // The page may still slide in between two measurements.
   const gap = async () => {
     const [text, sign] = [await name.boundingBox(), await arrow.boundingBox()];
     return (sign?.x ?? 0) - (text?.x ?? 0) - (text?.width ?? 0);
@@ -207,7 +207,7 @@ test('a date is chosen by keyboard, within its limits', async ({ page }) => {
   const day = (name: string) => page.getByRole('button', { name, exact: true });
   await expect(day('Wednesday, March 4, 2026')).toBeFocused();
   for (let week = 0; week < 4; week++) await page.keyboard.press('ArrowDown');
-  // April has no books yet.
+  // Dates from April on can't be chosen.
   await page.keyboard.press('ArrowDown');
   await expect(day('Tuesday, March 31, 2026')).toBeFocused();
   await page.keyboard.press('Enter');
@@ -230,7 +230,7 @@ test('a toast turns into the next one', async ({ page }) => {
 });
 
 test('a toast with an action is also closed by keyboard', async ({ page }) => {
-  // After so long it goes by itself.
+  // After this time the toast disappears by itself.
   await holdTimers(page, 5000);
   await section(page, 'Toasts of the kit');
   await page.getByRole('button', { name: 'With an action' }).click();
@@ -244,11 +244,11 @@ test('a toast with an action is also closed by keyboard', async ({ page }) => {
   await expect(toast).toBeHidden();
 });
 
-test('the next person in the same place is seen too', async ({ page }) => {
+test('an avatar that gets another person shows their initials', async ({ page }) => {
   await section(page, 'Avatars');
   await expect(page.getByText('NH', { exact: true })).toBeVisible();
   await page.getByRole('button', { name: 'Next person' }).click();
-  // As wide as the initials before, so that nothing in the page is laid out anew.
+  // The initials are as wide as the previous ones, so that the page's layout doesn't change.
   const initials = page.getByText('HN', { exact: true });
   await expect(initials).toBeVisible();
   await expect(initials.locator('..')).toHaveCSS('opacity', '1');
@@ -262,7 +262,7 @@ test('in large text a message keeps its words whole beside its action', async ({
   await expect.poll(async () => (await title.boundingBox())?.width).toBeGreaterThan(180);
 });
 
-test.describe('for people who want less motion', () => {
+test.describe('with reduced motion', () => {
   test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
   /** The opacity of an element together with its ancestors, from 0 to 1. */
@@ -279,7 +279,7 @@ test.describe('for people who want less motion', () => {
     await section(page, 'Frames');
     const button = page.getByRole('button', { name: 'Success' });
     await button.waitFor();
-    // From here on time passes only when the test says so.
+    // From here on the test controls the time.
     await page.clock.pauseAt(Date.now() + 60_000);
     await button.click();
     const toast = page.getByRole('status').first();
@@ -291,12 +291,12 @@ test.describe('for people who want less motion', () => {
     expect(await opacity(toast)).toBe(1);
   });
 
-  test('what loads is seen to go on', async ({ page }) => {
+  test('a loading icon keeps moving', async ({ page }) => {
     await section(page, 'Toasts of the kit');
     await page.getByRole('button', { name: 'Loading' }).click();
     const toast = page.getByRole('button', { name: 'Sending', exact: true });
     const icon = toast.locator('..').locator('svg').first();
-    // Until the toast itself has faded in, and then its icon.
+    // First the toast fades in, then its icon.
     await expect.poll(() => opacity(toast)).toBe(1);
     await page.waitForTimeout(500);
     const before = await opacity(icon);

@@ -20,7 +20,7 @@ async function start(page: Page, name: string) {
   await signIn(page, aPerson('owner', name), 'Harbor Coffee');
 }
 
-test('the assistant knows where people come from and leads them on', async ({ page }) => {
+test('the assistant knows the previous screen and opens others', async ({ page }) => {
   await start(page, 'assistant');
   const open = () => page.getByRole('button', { name: 'Ask Kivaro' }).click();
   await open();
@@ -34,7 +34,7 @@ test('the assistant knows where people come from and leads them on', async ({ pa
     await question.fill(text);
     await press(page, 'Ask');
     await expect(assistant(page).getByText(answer)).toBeVisible();
-    // The next question comes after the web session has ended.
+    // The web session ends before the next question.
     await page.context().clearCookies({ name: 'admin_session' });
   }
   await assistant(page)
@@ -43,7 +43,7 @@ test('the assistant knows where people come from and leads them on', async ({ pa
       const { fetch } = window;
       window.fetch = async () => {
         window.fetch = fetch;
-        // The connection breaks off in the middle of the answer.
+        // The connection is lost in the middle of the answer.
         return new Response(new ReadableStream({ start: (answer) => answer.error() }));
       };
     });
@@ -72,7 +72,7 @@ test('the assistant knows where people come from and leads them on', async ({ pa
   await expect(page.getByRole('tab', { name: 'Wallet', selected: true })).toBeVisible();
 });
 
-test('an assistant that does not come can be asked for again', async ({ page }) => {
+test('an assistant that doesn’t load can be retried', async ({ page }) => {
   await start(page, 'missing');
   await control(page, aPerson('owner', 'missing'), { files: { adminPage: 'stalled' } });
   await page.getByRole('button', { name: 'Ask Kivaro' }).click();
@@ -85,7 +85,7 @@ test('an assistant that does not come can be asked for again', async ({ page }) 
   await expect(retry).toBeHidden();
 });
 
-test('an assistant that loads anew learns again what the phone covers', async ({ page }) => {
+test('a reloaded assistant gets the phone’s insets again', async ({ page }) => {
   await start(page, 'anew');
   await page.evaluate(() => deviceSimulator.insets.set({ top: 32, right: 0, bottom: 24, left: 0 }));
   await page.getByRole('button', { name: 'Ask Kivaro' }).click();

@@ -9,7 +9,7 @@ declare const pages: Pages;
 const press = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: typeof name === 'string' }).click();
 
-/** Only colleagues see the line of credit in the wallet. */
+/** Only employees see the line of credit in the wallet. */
 async function startAsColleague(page: Page) {
   await page.goto('/');
   await page.evaluate(() => {
@@ -41,7 +41,7 @@ test('from an offer by way of a verification to money on the account', async ({ 
   await expect(page.getByText('Draw submitted')).toBeVisible();
   await press(page, 'Draw details');
 
-  // Money that is paid twice comes once.
+  // A second payout of the same draw changes nothing.
   await happen(page, person, 'payDraws');
   await happen(page, person, 'payDraws');
   await press(page, /^Line balance, \$/);
@@ -55,7 +55,7 @@ test('from an offer by way of a verification to money on the account', async ({ 
   await expect(page.getByLabel('The balance is $1,500.00')).toBeVisible();
 });
 
-test('who was told that their agreement failed hears the truth also after the app has ended', async ({
+test('an agreement whose answer was lost shows its real status after a restart', async ({
   page,
 }) => {
   const person = aPerson('owner', 'agreed');
@@ -113,7 +113,7 @@ test('Escape closes the list of accounts over a draw, and leaves the draw', asyn
   await expect(page.getByTestId('fundara-withdraw-amount')).toHaveText(/1,500/);
 });
 
-test('each draw says how it stands, and the rates say when they change', async ({ page }) => {
+test('each draw shows its status, and the rates show when they change', async ({ page }) => {
   await startAsColleague(page);
   await signIn(page, aPerson('owner', 'draws'), 'Harbor Coffee');
   await page.getByRole('tab', { name: 'Wallet' }).click();
@@ -121,7 +121,7 @@ test('each draw says how it stands, and the rates say when they change', async (
   await press(page, /^Line balance, \$/);
   await press(page, /^Second grinder/);
   await expect(page.getByRole('dialog').getByText('Repaying')).toBeVisible();
-  // Nobody knows the rate of a real draw yet.
+  // The rate of a real draw isn't known yet.
   await expect(page.getByText('Interest rate')).toBeHidden();
   await press(page, 'Close draw details');
 

@@ -1,7 +1,7 @@
 import { expect, type Page, test } from '@playwright/test';
 import { aPerson, control, signIn } from './app';
 
-/** Swipes a row far enough for it to stay open. */
+/** Swipes a row far enough to keep it open. */
 async function swipe(page: Page, text: string) {
   const row = await page.getByText(text).boundingBox();
   if (!row) throw new Error(`Nothing reads ${text}`);

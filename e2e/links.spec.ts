@@ -29,7 +29,7 @@ test('a notification for another store leads there by itself', async ({ page }) 
   await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
 });
 
-test('a notification that led the last person nowhere leaves the next one alone', async ({
+test('a notification that the last user couldn’t open doesn’t open for the next one', async ({
   page,
 }) => {
   await page.goto('/');

@@ -9,10 +9,10 @@ const button = (page: Page, name: string | RegExp) => page.getByRole('button', {
 
 interface Kind {
   operation: string;
-  /** The buttons that lead to the form, and the choices that complete it. */
+  /** The buttons that open the form, and the choices that complete it. */
   begin: string[];
   choose: [row: string, ...choices: RegExp[]];
-  /** What the timeline calls such a transfer. */
+  /** The title of such a transfer in the timeline. */
   title: string;
 }
 const kinds = {
@@ -44,13 +44,13 @@ async function typeAmount(page: Page, amount: string) {
       .click();
 }
 
-/** Leads from the tabs to the review of a transfer. */
+/** Opens the review of a transfer from the tabs. */
 async function review(page: Page, kind: Kind, amount: string) {
   await button(page, 'Move money').click();
   for (const [i, name] of kind.begin.entries()) {
     const choice = page.getByRole('button', { name, exact: true });
     await choice.click();
-    // One pane fades into the other.
+    // Waits until one pane has faded into the next.
     if (i < kind.begin.length - 1) await expect(choice).toHaveCount(0);
   }
   await fillIn(page, kind, amount);
@@ -83,36 +83,41 @@ async function expectOnce(page: Page, kind: Kind, amount: string, story?: unknow
 const networkError =
   'Network error occurred. Check your connection and try again. Your transfer may still have gone through.';
 const bankError = 'We couldn’t do this right now. Try again later.';
-/** Where the browser sends a broken request again by itself, the app only hears the second answer. */
+/**
+ * Either failure dialog: when the browser itself repeats a failed request, the app only gets the
+ * second answer.
+ */
 const failureOn = (page: Page) =>
   page.getByRole('alertdialog', { name: /Transfer failed|Something went wrong/ });
 
-/** Where each button stands, and whether a finger would hit it there and nothing that lies above. */
+/**
+ * The position of each button, and whether a press there would hit it and not something above it.
+ */
 const buttonsOf = (page: Page) =>
   page.locator('button:visible, [role=button]:visible').evaluateAll((buttons) =>
     buttons.flatMap((one) => {
       const { x, y, width, height } = one.getBoundingClientRect();
       const hit = document.elementFromPoint(x + width / 2, y + height / 2);
-      // The page below the form has buttons, too.
+      // Skips the buttons of the page below the form.
       if (!one.contains(hit) && one.closest('[aria-hidden=true], [inert]')) return [];
       const name = one.getAttribute('aria-label') ?? one.textContent;
       return { name, place: [x, y, width, height].map(Math.round), isHit: one.contains(hit) };
     }),
   );
 
-test.describe('as most people have it, with motion', () => {
+test.describe('with motion', () => {
   test.use({ contextOptions: { reducedMotion: 'no-preference' } });
 
-  test('a form and its review keep everything in its place', async ({ page }) => {
+  test('the buttons of a form and its review stay in their places', async ({ page }) => {
     test.slow();
     await page.clock.install();
     await page.goto('/');
     await signIn(page, aPerson('owner', 'motion'), 'Harbor Coffee');
-    /** What has moved is cleaned up a few seconds after it has come to rest. */
+    /** Animated views are cleaned up a few seconds after they have come to rest. */
     async function expectToStay(step: string) {
       await page.waitForTimeout(1000);
       let before = await buttonsOf(page);
-      // A busy machine takes longer to bring everything to its place.
+      // On a busy machine the animations take longer.
       await expect(async () => {
         await page.waitForTimeout(300);
         const earlier = before;
@@ -136,7 +141,7 @@ test.describe('as most people have it, with motion', () => {
     }
   });
 
-  test('what was pressed on the sheet does not come back above the form', async ({ page }) => {
+  test('the sheet’s last pane does not reappear above the form', async ({ page }) => {
     await page.goto('/');
     await signIn(page, aPerson('owner', 'no-ghost'), 'Harbor Coffee');
     await button(page, 'Move money').click();
@@ -157,9 +162,7 @@ test.describe('as most people have it, with motion', () => {
   });
 });
 
-test('on the lowest phones the payee stands clear of the keypad, with its whole edge', async ({
-  page,
-}) => {
+test('on small phones the keypad doesn’t cover the recipient', async ({ page }) => {
   await page.setViewportSize({ width: 360, height: 640 });
   await page.goto('/');
   await signIn(page, aPerson('owner', 'low'), 'Harbor Coffee');
@@ -170,7 +173,7 @@ test('on the lowest phones the payee stands clear of the keypad, with its whole 
   const end = await payee.evaluate((row) => row.getBoundingClientRect().bottom);
   const key = await page.getByLabel('1', { exact: true }).last().boundingBox();
   expect(end).toBeLessThanOrEqual(key?.y ?? 0);
-  // Its edge and shadow lie outside of it.
+  // Includes its border and shadow, which are drawn outside of it.
   const room = await payee.evaluate((row) => {
     let list: Element | null = row;
     while (list && getComputedStyle(list).overflowY !== 'auto') list = list.parentElement;
@@ -179,7 +182,7 @@ test('on the lowest phones the payee stands clear of the keypad, with its whole 
   expect(room).toBeGreaterThanOrEqual(end + 4);
 });
 
-test('on a phone that lies on its side all of the form can be reached', async ({ page }) => {
+test('in landscape the whole form can be reached', async ({ page }) => {
   await page.setViewportSize({ width: 800, height: 360 });
   await page.goto('/');
   await signIn(page, aPerson('owner', 'lying'), 'Harbor Coffee');
@@ -191,7 +194,7 @@ test('on a phone that lies on its side all of the form can be reached', async ({
   await expect(page.getByRole('dialog', { name: 'Select recipient' })).toBeVisible();
 });
 
-test('in large type whoever types an amount sees it', async ({ page }) => {
+test('with large texts the amount is visible while it is typed', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'typing'), 'Harbor Coffee');
   await enlarge(page);
@@ -205,7 +208,7 @@ test('in large type whoever types an amount sees it', async ({ page }) => {
   await expect(amount).toBeInViewport({ ratio: 1 });
 });
 
-test('in large type nobody sends half a number', async ({ page }) => {
+test('with large texts no amount is cut off', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'large'), 'Harbor Coffee');
   await enlarge(page);
@@ -217,7 +220,7 @@ test('in large type nobody sends half a number', async ({ page }) => {
   expect(await cutNumbers(page)).toEqual([]);
 });
 
-/** What went wrong, what the person reads, and what they do then. */
+/** Each fault with the message that the user reads, and what they do then. */
 const faults: [
   name: string,
   fate: string | number | string[],
@@ -244,7 +247,7 @@ const faults: [
   ['the answer is lost, and the person logs out', 'answerLost', networkError, logOut],
 ];
 
-/** The recipient may be the reason: the form asks for another look at it. */
+/** A refused recipient takes the form back to editing, so it has to be reviewed again. */
 async function reviewAgain(page: Page, { begin }: Kind) {
   if (begin.includes('Send')) await button(page, 'Review').click();
 }
@@ -256,7 +259,7 @@ async function tryAgainLater(page: Page, kind: Kind, amount: string) {
   await button(page, 'Back').click();
   await button(page, 'Close').click();
   await expect(button(page, 'Review')).toHaveCount(0);
-  // The same amount, typed otherwise.
+  // The same amount, typed differently.
   await review(page, kind, amount.replace(/0$/, ''));
 }
 async function refuseAndTryLater(page: Page, kind: Kind, amount: string) {
@@ -325,7 +328,7 @@ for (const [name, fate, told, retry] of faults)
       });
   });
 
-/** What becomes of the next requests; whatever comes after them is answered. */
+/** The outcomes of the next requests. Later requests succeed. */
 const courses = [
   [],
   ['slow'],
@@ -341,8 +344,8 @@ const courses = [
 ];
 
 /**
- * What happens while the phone is put away and the news unread. The same payment is then the same one, and is
- * made ready again here.
+ * Interruptions before the user has read the success. Afterwards the same payment is prepared
+ * again, and must not be made twice.
  */
 const interruptions = {
   'the app ends': restart,
@@ -355,23 +358,23 @@ const interruptions = {
     });
     await restart(page, kind, amount);
   },
-  /** `kickOut` has seen to it that the session is over. */
+  /** `kickOut` has ended the session. */
   async 'they are kicked out'(page: Page, kind: Kind, amount: string, person: string) {
     const ok = page.getByRole('alertdialog', { name: /logged out/ }).getByRole('button');
     await ok.waitFor();
     await page.evaluate(() => deviceSimulator.appState.set('active'));
-    // So long nobody can read what the dialog covers.
+    // The dialog covers the success all this time, so it doesn't count as read.
     await page.waitForTimeout(1500);
     await ok.click();
     await signIn(page, person, 'Harbor Coffee');
     await review(page, kind, amount);
   },
 };
-/** What is loaded again after a payment finds that the session is over. */
+/** Ends the session when the app refreshes the balance after a payment. */
 const kickOut = { operations: { GetNowScreen: ['invalidToken'] }, nextRefresh: 'invalid_grant' };
 
 const seed = Number(process.env.SEED ?? 20_261_224);
-test(`whatever happens to them, payments are made once and told so (seed ${seed})`, async ({
+test(`after random failures each payment is made once and shown as made (seed ${seed})`, async ({
   page,
 }) => {
   test.slow();
@@ -399,9 +402,9 @@ test(`whatever happens to them, payments are made once and told so (seed ${seed}
       if (interruption === 'they are kicked out') await control(page, person, kickOut);
       else await control(page, person, { operations: { [kind.operation]: fates } });
       const { x, y } = (await sending.boundingBox()) ?? { x: 0, y: 0 };
-      // What comes takes no press that was meant for this page.
+      // The next screen must ignore presses that were meant for this one.
       await page.evaluate(() => deviceSimulator.settlingTime.set(400));
-      // "Send" rests longer than others.
+      // "Send" ignores presses for longer than other buttons.
       await page.waitForTimeout(1100);
       await page.touchscreen.tap(x + 100, y + 20);
       if (press === 'twice') await page.touchscreen.tap(x + 100, y + 20);
@@ -419,11 +422,11 @@ test(`whatever happens to them, payments are made once and told so (seed ${seed}
 
       await failure.getByRole('button', { name: 'OK' }).click();
       await expect(failure).toHaveCount(0);
-      // Browsers send a request again by themselves when its connection breaks, and so a refusal may hide a
-      // payment, too.
+      // Browsers repeat a request when its connection breaks, so that even a refusal may hide a
+      // payment.
       const next = pick([goBackFirst, waitForAnHour, describe, tryAgainLater, restart]);
       story.push(next.name);
-      // After a refusal the form has gone back by itself.
+      // After a refusal the form has gone back to editing by itself.
       await expect(sending.or(button(page, 'Review'))).toBeVisible();
       if (await button(page, 'Review').isVisible()) await button(page, 'Review').click();
       await next(page, kind, amount);
@@ -431,12 +434,12 @@ test(`whatever happens to them, payments are made once and told so (seed ${seed}
     await finish(page);
   }
 
-  // The list draws what is in sight.
+  // The list only renders visible rows.
   await page.setViewportSize({ width: 412, height: 2000 });
   for (const [kind, amount] of payments) await expectOnce(page, kind, amount, story);
 });
 
-test('while the bank takes its time, nothing sends twice or takes the form away', async ({
+test('while the bank is slow, nothing sends a transfer twice or closes the form', async ({
   page,
 }) => {
   test.slow();
@@ -450,7 +453,7 @@ test('while the bank takes its time, nothing sends twice or takes the form away'
       const amount = `1${i}.50`;
       await review(page, kind, amount);
       const answer = await hold(page, new RegExp(`operation=${kind.operation}`));
-      // Without waiting for the button to be ready, as people tap.
+      // At the button's place, without waiting until it is enabled: a finger doesn't wait either.
       const box = await sending.boundingBox();
       const place = [(box?.x ?? 0) + 100, (box?.y ?? 0) + 20] as const;
       await page.touchscreen.tap(...place);
@@ -466,7 +469,7 @@ test('while the bank takes its time, nothing sends twice or takes the form away'
       await expect(sending).toBeVisible();
 
       answer();
-      // The page that waited opens once the merchant has read that the money has moved.
+      // The timeline opens once the user has read the success.
       await expect(sending).toHaveCount(0);
       await finish(page);
       await expect(page.getByRole('tab', { name: 'Timeline', selected: true })).toBeVisible();
@@ -474,9 +477,7 @@ test('while the bank takes its time, nothing sends twice or takes the form away'
     });
 });
 
-test('nothing takes the news away that money has moved, until it has been read', async ({
-  page,
-}) => {
+test('nothing closes the success of a transfer until the user has read it', async ({ page }) => {
   const person = aPerson('owner', 'unread');
   await page.goto('/');
   await signIn(page, person, 'Harbor Coffee');
@@ -499,13 +500,13 @@ test('nothing takes the news away that money has moved, until it has been read',
     const answeredAt = Date.now();
     answer();
     await news.waitFor();
-    // Whoever has pressed it in vain while the bank took its time presses it again and again.
+    // The user keeps pressing Back, as it did nothing while the bank was slow.
     for (const pause of [1500, 300]) {
       await back();
       await page.keyboard.press('Escape');
       await page.waitForTimeout(pause);
       await expect(news).toBeVisible();
-      // Other content would take presses again by now, however long the test has taken.
+      // By now any other screen would accept presses again, however long the test has taken.
       const time = (Date.now() - answeredAt) / 1.2;
       await page.evaluate((time) => deviceSimulator.settlingTime.set(time), time);
     }
@@ -514,7 +515,7 @@ test('nothing takes the news away that money has moved, until it has been read',
 
   await review(page, kind, '12');
   await payAndOpenNotification();
-  // Whoever goes on with something else is left in peace.
+  // After the user has gone on to another transfer, the notification no longer opens.
   await button(page, 'Make another transfer').click();
   await fillIn(page, kind, '13');
   await payAndOpenNotification();
@@ -522,7 +523,7 @@ test('nothing takes the news away that money has moved, until it has been read',
   await expect(button(page, 'Harbor Roastery')).toBeVisible();
 });
 
-test('after the app has ended the same payment is a new one only for those who had read of the first', async ({
+test('after a restart the same payment is only made again if the user has read the first success', async ({
   page,
 }) => {
   test.slow();
@@ -543,7 +544,7 @@ test('after the app has ended the same payment is a new one only for those who h
   await finish(page);
   await expectOnce(page, kind, '12');
 
-  // That one was closed, and the next is read before the app is swiped away.
+  // The user closed that success; the next one they read before the app is ended.
   await restart(page, kind, '12');
   await send(page);
   await news.waitFor();
@@ -571,11 +572,11 @@ test('Escape closes the sheet also after its content has changed', async ({ page
   await close('Transfer initiated');
 });
 
-test('a merchant adds, sends and moves money, and every page tells the same', async ({ page }) => {
+test('a merchant adds, sends and moves money, and all screens agree', async ({ page }) => {
   test.slow();
   await page.goto('/');
   await signIn(page, aPerson('owner', 'transfers'), 'Harbor Coffee');
-  // What lies aside for taxes depends on the day of the week.
+  // The amount set aside for taxes depends on the day of the week.
   const total = page.getByLabel(/^Your balance is/);
   const balance = async () =>
     Number((await total.getAttribute('aria-label'))?.replace(/[^\d.]/g, ''));
@@ -616,14 +617,14 @@ test('a merchant adds, sends and moves money, and every page tells the same', as
     await expect(button(page, row)).toHaveCount(1);
 });
 
-test('what is asked about a description lies above its editor', async ({ page }) => {
+test('the question about an unsaved description opens above its editor', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'description'), 'Harbor Coffee');
   await review(page, kinds['to a recipient'], '12');
   await button(page, 'Add description').click();
   const editor = page.getByRole('dialog', { name: 'Description' });
   const pressBeside = () => page.mouse.click(200, 100);
-  // The second tap of a pair was meant for the button.
+  // The second tap of a double tap was meant for the button.
   await page.evaluate(() => deviceSimulator.settlingTime.set(60_000));
   await pressBeside();
   await page.waitForTimeout(500);
@@ -634,7 +635,7 @@ test('what is asked about a description lies above its editor', async ({ page })
 
   await button(page, 'Add description').click();
   await editor.getByLabel('Description', { exact: true }).fill('Rent');
-  // The first one lies around the card.
+  // The first one is the area around the card.
   const close = editor.getByRole('button', { name: 'Close' }).last();
   await close.click();
   const question = page.getByRole('alertdialog', { name: 'Unsaved Changes' });

@@ -6,7 +6,7 @@ declare const deviceSimulator: DeviceSimulator;
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).tap();
 
-test('a card is ordered once, travels, and is activated by whoever holds it', async ({ page }) => {
+test('a card is ordered once, shipped, and activated with its last digits', async ({ page }) => {
   const owner = aPerson('owner', 'new-card');
   await page.goto('/');
   await signIn(page, owner, 'Harbor Roastery');
@@ -64,7 +64,7 @@ test('a card gets another PIN, whatever happens on the way', async ({ page }) =>
   await control(page, owner, { operations: { BankingSetPin: 'userError' } });
   await enter(page, '5937');
   for (const operations of [{ BankingSetPin: 'answerLost' }, {}]) {
-    // The message lies over the button while it shows.
+    // The message covers the button while it shows.
     const failure = page.locator('#root').getByText(/^Resetting PIN failed/);
     await waitForToast(page, failure);
     await control(page, owner, { operations });
@@ -95,7 +95,7 @@ for (const [phone, width, height, fontScale] of [
     await enter(page, '5931');
     const message = page.getByText("The PINs don't match. Try again");
     await expect(message).toBeInViewport({ ratio: 1 });
-    // What makes room for the message may move a frame later.
+    // The layout may change one frame later.
     await expect(async () => {
       const toggle = await page.getByRole('button', { name: 'Show PIN' }).boundingBox();
       const top = (await message.locator('..').boundingBox())?.y;

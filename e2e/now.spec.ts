@@ -13,7 +13,7 @@ async function switchTo(page: Page, from: string, to: string) {
   await expect(sheet).toHaveCount(0);
 }
 
-test('a check that was looked into stays away from its business alone, also after a restart', async ({
+test('a dismissed check issue stays hidden for its business only, also after a restart', async ({
   page,
 }) => {
   await page.goto('/');
@@ -52,17 +52,19 @@ test.describe('with motion', () => {
       });
     const usual = await roomBelow();
     await page.getByRole('button', { name: 'Check for $220.00' }).click();
-    // For a moment the old content still fades above the new.
+    // The old content fades out above the new for a moment.
     await expect(page.getByText('8 check issues')).toHaveCount(0);
     await expect(issues).toHaveText('7 check issues');
     await page.waitForTimeout(1000);
-    // On so narrow a phone the rows need more lines.
+    // On such a narrow phone the rows need more lines.
     await page.setViewportSize({ width: 280, height: 915 });
     await expect.poll(roomBelow).toBe(usual);
   });
 });
 
-test('the card for two-step authentication stays until the person has it', async ({ page }) => {
+test('the offer of two-step authentication stays until the user has set it up', async ({
+  page,
+}) => {
   await page.goto('/');
   const solo = aPerson('solo', 'two-steps');
   await signIn(page, solo);
@@ -89,7 +91,7 @@ test('a card is followed from its order until it works', async ({ page }) => {
   await page.getByRole('button', { name: 'Order your physical card' }).tap();
   await fillInAddress(page);
   await page.getByRole('button', { name: 'Ship card' }).tap();
-  // The card has grown with its content, also without animations: a finger could reach it.
+  // The card has grown with its content, also without animations, so that the text can be pressed.
   await page.getByText('Ships to 12 Long Wharf, Portland, ME').tap({ trial: true });
 
   await happen(page, owner, 'shipCards');
@@ -179,7 +181,7 @@ for (const [end, leave, comeBack] of [
     (page) => setAppState(page, 'active'),
   ],
 ] as [string, (page: Page) => Promise<void>, (page: Page) => Promise<void>][])
-  test(`reports tell how long a card was in sight: ${end}`, async ({ page }) => {
+  test(`reports say how long a card was visible: ${end}`, async ({ page }) => {
     const views: Record<string, unknown>[] = [];
     page.on('request', (request) => {
       if (!request.url().endsWith('/v1/produce')) return;
@@ -188,7 +190,7 @@ for (const [end, leave, comeBack] of [
     });
     await page.goto('/');
     await signIn(page, aPerson('owner', end), 'Harbor Roastery');
-    // A card counts once it has been in sight for a second; nothing on the screen tells when.
+    // A card counts as seen after a second, which the screen doesn't show.
     await expect(async () => {
       await comeBack(page);
       await expect(page.getByText('Order your physical card')).toBeVisible();

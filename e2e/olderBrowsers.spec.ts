@@ -1,7 +1,7 @@
 import { expect, test } from '@playwright/test';
 import { aPerson, browserOf, fillIn, holdTimers } from './app';
 
-/** What Safari and the Firefox of last year lack, and a Linux without a language. */
+/** Removes what Safari and last year's Firefox lack, and the language, as on some Linux systems. */
 test.beforeEach(({ page }) =>
   page.addInitScript(() => {
     Reflect.deleteProperty(window, 'navigation');
@@ -10,8 +10,8 @@ test.beforeEach(({ page }) =>
   }),
 );
 
-test('pages of the web lead on and back in browsers that know less', async ({ page }) => {
-  // After so long the app gives up a page that got lost on its way to a screen.
+test('web pages can be opened and left in older browsers', async ({ page }) => {
+  // After these times the app would give up loading a page.
   await holdTimers(page, 5000, 10_000);
   await page.goto('/terms/cardholder');
   const logIn = page.getByRole('button', { name: 'Log in with Vendrix' });

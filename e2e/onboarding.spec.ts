@@ -36,7 +36,7 @@ test.beforeEach(async ({ page }) => {
   await page.goto('/');
 });
 
-test('whoever may not open an account is back at the list of businesses', async ({ page }) => {
+test('a user who may not open an account returns to the list of businesses', async ({ page }) => {
   await press(page, 'Log in with Vendrix');
   await fillIn(page, aPerson('owner', 'employee'));
   await press(page, 'Create new');
@@ -48,7 +48,7 @@ test('whoever may not open an account is back at the list of businesses', async 
   await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
 });
 
-test('a registered business with two owners comes as far as the review', async ({ page }) => {
+test('a registered business with two owners gets to the review', async ({ page }) => {
   await signIn(page, aPerson('owner', 'onboarding'), 'Harbor Coffee');
   await press(page, '[DEV] New business flow');
   await press(page, /^Registered business/);
@@ -64,13 +64,13 @@ test('a registered business with two owners comes as far as the review', async (
 
   await press(page, 'Add an owner');
   await fillInAll(page, { ...person, 'First name': 'Mia', Equity: '30' });
-  // The end of the form can be reached without pulling the sheet up.
+  // The end of the form can be reached without enlarging the sheet.
   await press(page, 'Next');
   await expect(page.getByText('Mia Reed')).toBeVisible();
   await press(page, 'Next');
   await expect(page.getByRole('button', { name: 'Submit' })).toBeAttached();
 
-  // What was typed is still there on the way back.
+  // The form keeps its inputs when the user goes back.
   await press(page, 'Back');
   await expect(page.getByText('Mia Reed')).toBeVisible();
   await press(page, 'Back');

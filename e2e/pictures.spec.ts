@@ -3,7 +3,7 @@ import { expect, type Page, test } from '@playwright/test';
 
 const folder = 'dist/pictures';
 
-/** Takes the pictures that the app asks for, as a phone would. Gives their sizes by name. */
+/** Takes the pictures that the app asks for, as a phone would. Returns their sizes by name. */
 async function takePictures(page: Page) {
   const taken: Record<string, number> = {};
   const failed: Record<string, string> = {};
@@ -41,6 +41,6 @@ test('the whole gallery can be photographed, section by section', async ({ page 
   const { taken, failed } = await takePictures(page);
   expect(failed).toEqual({});
   expect(Object.keys(taken)).toEqual(expect.arrayContaining(['Buttons', 'Pickers']));
-  // An empty picture has a few hundred bytes.
+  // An empty picture is only a few hundred bytes large.
   expect(Math.min(...Object.values(taken))).toBeGreaterThan(4000);
 });

@@ -2,13 +2,13 @@ import { expect, test } from '@playwright/test';
 import { createWebViewEndpoint } from '../packages/mobile-bridge/src/rpc/createWebViewEndpoint';
 import { aPerson } from './app';
 
-test('a page of the admin has ready what the app has let it fetch ahead', async ({ page }) => {
-  // The test plays the app around the page.
+test('a page that the admin has prefetched is not loaded again', async ({ page }) => {
+  // The test plays the app's side of the bridge.
   const { endpoint, onMessage } = createWebViewEndpoint({
     postMessage: (text) =>
       void page
         .evaluate((data) => document.dispatchEvent(new MessageEvent('message', { data })), text)
-        // The page may still ask something when the test has ended.
+        // The page may still send requests when the test has ended.
         .catch(() => {}),
   });
   let isRegistered = () => {};

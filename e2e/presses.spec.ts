@@ -10,11 +10,11 @@ const openGallery = async (page: Page, section: string) => {
   await page.goto(`/gallery?section=${section}`);
   await expect(page.getByRole('heading', { name: section })).toBeVisible();
 };
-/** As on a phone. */
+/** The same time as on a phone. */
 const settlingTime = 400;
-/** Where everything that the test does at once has to fall into it. */
+/** For tests whose steps must all fall within it. */
 const longSettlingTime = 3000;
-/** The page has been there for a while. */
+/** Waits until the page accepts presses. */
 async function waitLikePeople(page: Page, time = settlingTime) {
   await page.evaluate((time) => deviceSimulator.settlingTime.set(time), time);
   await page.waitForTimeout(time);
@@ -26,8 +26,8 @@ const centreOf = async (element: Locator) => {
   return [box.x + box.width / 2, box.y + box.height / 2] as const;
 };
 /**
- * A finger doesn't wait until a button is ready, as `tap()` does. The events say when it came down, which the app goes
- * by: a busy machine may take longer to send them.
+ * Taps without waiting until the element is ready, unlike `tap()`. The app uses the time in the
+ * events, as a busy machine may deliver them late.
  */
 async function tapAt(page: Page, element: Locator, time = Date.now()) {
   const [x, y] = await centreOf(element);
@@ -38,10 +38,10 @@ const sendTap = (finger: CDPSession, x: number, y: number, time: number) => {
     finger.send('Input.dispatchTouchEvent', { type, touchPoints, timestamp: time / 1000 });
   return Promise.all([touch('touchStart', [{ x, y }]), touch('touchEnd', [])]);
 };
-/** Between the two taps of a double tap. */
+/** The time between the two taps of a double tap. */
 const TAP_INTERVAL = 150;
 
-/** Taps as if no time had passed since the first tap, however long the test took to find what that has opened. */
+/** Taps as if right after the first tap, however long the test took to find the new element. */
 async function tapAgainAt(page: Page, element: Locator, firstTap: number) {
   const time = Date.now();
   await page.evaluate((time) => deviceSimulator.settlingTime.set(time), time - firstTap);
@@ -58,13 +58,13 @@ async function doubleTap(page: Page, element: Locator) {
   await Promise.all([first, sendTap(finger, x, y, time + TAP_INTERVAL)]);
 }
 
-test('a double tap never sends what has not been read, nor twice', async ({ page }) => {
-  // So long the payment takes.
+test('a double tap neither sends an unread review nor sends twice', async ({ page }) => {
+  // The time that the payment takes.
   const answer = await holdTimers(page, 600);
   await openGallery(page, 'Presses');
   await waitLikePeople(page);
 
-  // The page is busy with its new stage, and hears of the second tap when all rest is over.
+  // The page is busy rendering the review, and gets the second tap only after the debounce time.
   const busyTime = 3 * settlingTime;
   await page.evaluate((time) => {
     const beBusy = () => {
@@ -91,10 +91,10 @@ test('a double tap never sends what has not been read, nor twice', async ({ page
 test('Enter presses once, however long it is held', async ({ page }) => {
   await openGallery(page, 'Presses');
   await page.getByRole('button', { name: 'Review' }).focus();
-  // Each further `down` is a repetition, as a keyboard sends them.
+  // Each further `down` is a repeated key event, as from a key that is held down.
   for (const _repetition of [1, 2, 3]) await page.keyboard.down('Enter');
   await page.keyboard.up('Enter');
-  // Asked once: what was sent by mistake would be done a moment later.
+  // Read only once: a payment that was sent by mistake would be over a moment later.
   const isSending = await page.getByRole('button', { name: 'Send' }).getAttribute('aria-busy');
   expect(isSending).not.toBe('true');
 
@@ -109,7 +109,8 @@ test('a double click on the button that signs in denies nothing', async ({ page 
   await logIn.waitFor();
   await waitLikePeople(page);
   const place = await centreOf(logIn);
-  // The page takes no presses while an animation runs, which lasts here until the second click has come.
+  // The page ignores presses during an animation, which is slowed down here until after the second
+  // click.
   const browser = await page.context().newCDPSession(page);
   await browser.send('Animation.enable');
   await browser.send('Animation.setPlaybackRate', { playbackRate: 0.001 });
@@ -120,7 +121,7 @@ test('a double click on the button that signs in denies nothing', async ({ page 
   await page.mouse.down({ clickCount: 2 });
   await page.mouse.up({ clickCount: 2 });
   await browser.send('Animation.setPlaybackRate', { playbackRate: 1 });
-  // Browsers paint blue what a double click selects: here that was the whole page.
+  // Browsers select text on a double click, which would highlight the whole page here.
   expect(await page.evaluate(() => getSelection()?.type)).not.toBe('Range');
   await fillIn(page, aPerson('solo', 'double-click'));
   await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
@@ -152,7 +153,7 @@ test('a double tap on a menu chooses nothing there, nor in the menu below it', a
   await expect(cell).toHaveAccessibleName('Repeat, On the last day of the month');
 });
 
-test('a double tap opens what lies over the page, and it stays', async ({ page }) => {
+test('a double tap opens a sheet, a tray or a menu, and it stays open', async ({ page }) => {
   const opened: [section: string, button: string, text: string][] = [
     ['Overlays', 'Open sheet', 'You earn 3.45% on every dollar, paid out each month.'],
     ['Overlays', 'Open tray', 'Sales tax'],
@@ -175,7 +176,7 @@ test('nothing is chosen by the tap after the one that opened the choices', async
   const opened = Date.now();
   await tapAt(page, page.getByRole('button', { name: 'Open tray' }));
   const option = page.getByRole('radio', { name: 'Sales tax' });
-  // Waits until the tray stands still.
+  // Waits until the tray has stopped moving.
   await option.hover();
   await tapAgainAt(page, option, opened);
   await expect(option).not.toBeChecked();
@@ -188,16 +189,14 @@ test('a double tap on a date opens its dialog, which stays', async ({ page }) =>
   await openGallery(page, 'Pickers');
   await waitLikePeople(page);
   const dialog = page.getByRole('dialog', { name: 'Date' });
-  // This date lies beside the dialog that it opens, where a second tap would close that.
+  // This date lies outside the dialog that it opens, where a second tap would close the dialog.
   await doubleTap(page, page.getByRole('button', { name: 'Mar 4, 2026', exact: true }).last());
   await page.waitForTimeout(settlingTime);
   await tapAt(page, dialog.getByRole('button', { name: 'Cancel' }));
   await expect(dialog).toBeHidden();
 });
 
-test('a double tap presses nothing on the screen that comes, nor on the one below', async ({
-  page,
-}) => {
+test('a double tap presses nothing on the next screen, nor on the one below', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'presses'), 'Harbor Coffee');
   await waitLikePeople(page);
@@ -209,13 +208,13 @@ test('a double tap presses nothing on the screen that comes, nor on the one belo
   await expect(back).toBeVisible();
   await waitLikePeople(page);
 
-  // The button that switches businesses lies below it.
+  // The button that switches businesses is below the back button.
   await doubleTap(page, back);
   await page.waitForTimeout(settlingTime);
   await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
   await expect(page.getByRole('dialog')).toBeHidden();
 
-  // What the first tap opens leaves this place free, where a tap would close it.
+  // This button isn't covered by the sheet that it opens, so a second tap would close the sheet.
   await doubleTap(page, page.getByRole('button', { name: /^Earns/ }));
   await page.waitForTimeout(settlingTime);
   await expect(page.getByRole('dialog', { name: 'Earnings rate' })).toBeVisible();
@@ -252,7 +251,7 @@ test('no digit is lost when the user selects a recipient by Enter and types at o
   await expect(page.getByTestId('move-money-content-amount-display')).toHaveText('$852');
 });
 
-test('who types their PIN again at once loses no digit', async ({ page }) => {
+test('no digit is lost when the user repeats their PIN at once', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'quick-pin'), 'Harbor Coffee');
   await page.evaluate(() => pages.open('ResetPin', { cardId: '8841207' }));
@@ -278,7 +277,7 @@ test('a double tap on a card that leads out of the app opens one page', async ({
   expect(opened).toBe(1);
 });
 
-test('a message that asks to try again leaves the button free for that', async ({ page }) => {
+test('a message that asks for a retry does not cover the button', async ({ page }) => {
   await page.goto('/');
   const owner = aPerson('owner', 'message');
   await signIn(page, owner, 'Lindqvist Prints');
@@ -305,13 +304,13 @@ test('two thumbs that overlap type every digit', async ({ page }) => {
     const [x, y] = await centreOf(key(digit));
     places.push({ x, y, id });
   }
-  /** All fingers that lie on the screen; whichever is missing has been lifted. */
+  /** Sends all fingers that touch the screen; a missing one has been lifted. */
   const hold = (touchPoints: typeof places) =>
     fingers.send('Input.dispatchTouchEvent', {
       type: touchPoints.length ? 'touchStart' : 'touchEnd',
       touchPoints,
     });
-  // Each thumb comes down before the other has left.
+  // Each thumb touches the screen before the other one is lifted.
   for (const i of places.keys()) {
     await hold(places.slice(Math.max(0, i - 1), i + 1));
     await hold(places.slice(i, i + 1));
@@ -355,13 +354,13 @@ test('a swipe presses no row, and neither does the tap that closes it', async ({
   await expect(page.getByText('Times opened: 1')).toBeVisible();
 });
 
-test('by keyboard nobody deletes what they do not see', async ({ page }) => {
+test('the delete button behind a row is visible while the keyboard is on it', async ({ page }) => {
   await openGallery(page, 'Presses');
   await page.getByRole('button', { name: 'Another payment' }).focus();
   await page.keyboard.press('Tab');
   const remove = page.getByRole('button', { name: 'Delete' });
   await expect(remove).toBeFocused();
-  // What lies behind a closed row is see-through.
+  // The actions behind a closed row are transparent.
   const sight = () =>
     remove.evaluate((button) => button.checkVisibility({ opacityProperty: true }));
   await expect.poll(sight).toBe(true);

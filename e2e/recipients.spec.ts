@@ -81,7 +81,7 @@ test('a company is added by wire, gets another payment method, loses one and goe
   await expect(row).toHaveCount(0);
 });
 
-test('of many recipients only those in sight are drawn', async ({ page }) => {
+test('of many recipients only the visible ones are rendered', async ({ page }) => {
   const answer = page.waitForResponse(/operation=RecipientsScreen/);
   await openRecipients(page, aPerson('owner', 'many'));
   const response = await answer;
@@ -97,7 +97,7 @@ test('of many recipients only those in sight are drawn', async ({ page }) => {
   await page.route(/operation=RecipientsScreen/, (route) => route.fulfill({ headers, json }));
   await button(page, 'Back').click();
   const row = page.getByRole('button', { name: 'Supplier 2', exact: true });
-  // For so long the row that was just pressed takes no second press.
+  // The row that was just pressed ignores further presses for this time.
   await page.waitForTimeout(750);
   await button(page, 'Recipients').click();
   await row.waitFor();
@@ -109,7 +109,7 @@ test('of many recipients only those in sight are drawn', async ({ page }) => {
   expect(await button(page, /^Supplier/).count()).toBeLessThan(50);
 });
 
-test('whoever has nobody to pay yet creates a recipient while sending', async ({ page }) => {
+test('a user without recipients creates one while sending money', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'first-recipient'), 'Harbor Roastery');
   await button(page, 'Move money').click();
@@ -117,7 +117,7 @@ test('whoever has nobody to pay yet creates a recipient while sending', async ({
   await button(page, 'Select recipient').click();
   await button(page, 'Create recipient').click();
   const name = page.getByLabel('Legal name');
-  // It takes the focus by itself, a moment after it has appeared.
+  // The field takes the focus a moment after it has appeared.
   await expect(name).toBeFocused();
   await name.fill('Ada Pruitt');
   await page.getByLabel('Routing number').fill('129000020');

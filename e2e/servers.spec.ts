@@ -23,12 +23,12 @@ test('a page of the admin signs in by itself when it opens outside the app', asy
   await order();
   await expect(page.getByRole('heading', { name: 'Your new card is ordered' })).toBeVisible();
 
-  // Whoever has signed in once is known to the other pages.
+  // The user is now signed in on the other pages, too.
   await page.goto(`${admin}/store/harbor-coffee/vendrix-ledgora/account`);
   await expect(page.getByRole('heading', { name: 'Harbor Coffee' })).toBeVisible();
 });
 
-test('a form that was sent too late keeps what was chosen, and no digits that tell who somebody is', async ({
+test('a form whose session has expired keeps its inputs, but no ID number', async ({
   page,
   baseURL,
 }) => {
@@ -58,7 +58,7 @@ test('a form that was sent too late keeps what was chosen, and no digits that te
   await expect(page.getByLabel('Its number')).toHaveValue('');
 });
 
-test('by hand, days pass at the bank and requests go wrong', async ({ page }) => {
+test('developers can let days pass at the bank and requests fail', async ({ page }) => {
   await page.goto(`/__dev/control?person=${encodeURIComponent(aPerson('rare', 'control'))}`);
   const shipped = page.getByRole('button', { name: 'Ordered cards are shipped' });
   await shipped.click();
@@ -74,7 +74,7 @@ test('by hand, days pass at the bank and requests go wrong', async ({ page }) =>
   await expect(page.getByLabel('Receipt')).toHaveValue('"ok"');
 });
 
-test('what the servers send travels compressed', async ({ page }) => {
+test('the servers compress their responses', async ({ page }) => {
   const packed: string[] = [];
   page.on('response', (answer) => {
     const { pathname } = new URL(answer.url());

@@ -7,7 +7,7 @@ declare const deviceSimulator: DeviceSimulator;
 const loginButton = (page: Page) => page.getByRole('button', { name: 'Log in with Vendrix' });
 const inside = (page: Page) => expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
 
-/** The finger that is put on the sensor from now on, also after the app is opened again. */
+/** Sets the fingerprint sensor's answer, also for the next start of the app. */
 const answerSensor = (page: Page, answer: 'confirm' | 'cancel') =>
   page.evaluate((given) => {
     deviceSimulator.biometryAnswer.set(given);
@@ -19,7 +19,7 @@ test.beforeEach(async ({ page }) => {
   await signIn(page, aPerson('solo', 'session'));
 });
 
-test('opening the app without reception signs nobody out', async ({ page }) => {
+test('opening the app offline keeps the user signed in', async ({ page }) => {
   await startWithoutNetwork(page);
   await loginButton(page).click();
   const dialog = page.getByRole('alertdialog');
@@ -30,9 +30,7 @@ test('opening the app without reception signs nobody out', async ({ page }) => {
   await inside(page);
 });
 
-test('a declined fingerprint costs nobody their sign-in until somebody has signed in', async ({
-  page,
-}) => {
+test('a declined fingerprint keeps the stored login until a user signs in', async ({ page }) => {
   await answerSensor(page, 'cancel');
   await page.reload();
   await loginButton(page).click();
@@ -48,7 +46,7 @@ test('a declined fingerprint costs nobody their sign-in until somebody has signe
   await inside(page);
 });
 
-test('who signs in after somebody else finds nothing of theirs, but what was paid stays', async ({
+test('a login as another user deletes the previous one’s data, but no record of payments', async ({
   page,
 }) => {
   const left = () => page.evaluate(() => JSON.stringify(localStorage));

@@ -14,7 +14,7 @@ test('an alert that was switched on is on after a restart, once the phone allows
   const alert = page.getByRole('switch', { name: 'Withdrawal limit reached' });
 
   await page.goto('/');
-  // The app asks for the permission once somebody has looked at the Now screen for a second.
+  // The app asks for the permission once the Now screen has been visible for a second.
   await page.evaluate(() => deviceSimulator.permissionAnswer.set('deny'));
   await signIn(page, aPerson('owner', 'alerts'), 'Harbor Coffee');
   await openAlerts();
@@ -37,7 +37,7 @@ test('an alert that was switched on is on after a restart, once the phone allows
   await expect(alert).toBeChecked();
 });
 
-test('a press on the switch of an alert changes it once', async ({ page }) => {
+test('pressing the switch of an alert changes it once', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'switch'), 'Harbor Coffee');
   await page.evaluate(() => {
@@ -53,9 +53,9 @@ test('a press on the switch of an alert changes it once', async ({ page }) => {
   await page.getByTestId('withdrawalLimitSwitch').click();
   const row = page.getByRole('switch', { name: 'Withdrawal limit reached' });
   await expect(row).toBeChecked();
-  // A second change would leave with the first.
+  // By then a second request would have been sent.
   await page.waitForTimeout(300);
   expect(changes).toBe(1);
-  // Whoever goes on by keyboard is where they pressed.
+  // Keyboard users keep their place.
   await expect(row).toBeFocused();
 });

@@ -5,7 +5,7 @@ test.beforeEach(async ({ page }) => {
   await page.goto('/');
 });
 
-test('who breaks off the sign-in is back where they were, without a word', async ({ page }) => {
+test('cancelling the sign-in leads back without a message', async ({ page }) => {
   const login = page.getByRole('button', { name: 'Log in with Vendrix' });
   await login.click();
   await browserOf(page).getByRole('button', { name: 'Cancel' }).click();
@@ -13,7 +13,7 @@ test('who breaks off the sign-in is back where they were, without a word', async
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 });
 
-test('each failure has its own words', async ({ page }) => {
+test('each failure has its own message', async ({ page }) => {
   const owner = aPerson('owner', 'failures');
   const login = page.getByRole('button', { name: 'Log in with Vendrix' });
   const dialog = page.getByRole('alertdialog');
@@ -37,15 +37,13 @@ test('each failure has its own words', async ({ page }) => {
   await read('No internet connection');
 });
 
-test('a code by push message proves who one is; without one there is the browser', async ({
-  page,
-}) => {
+test('a push code authenticates the user; without one the browser does', async ({ page }) => {
   const owner = aPerson('owner', 'proof');
   const trusted = page.waitForResponse(/=enrollTrustedDevice/i);
   await signIn(page, owner, 'Harbor Coffee');
   await trusted;
   await control(page, owner, { stepUp: 'push' });
-  // What the list fetches ahead of time would ask for the next proof before the Wallet does.
+  // The list's prefetch would otherwise ask for the next proof before the Wallet does.
   const fetchedAhead = page.waitForResponse(/=GetViewerCardIds/);
   await page.getByRole('tab', { name: 'Timeline' }).click();
   await page.getByText('Verifying').waitFor();
@@ -58,7 +56,7 @@ test('a code by push message proves who one is; without one there is the browser
   await expect(page.getByText('Payroll')).toBeVisible();
 });
 
-test('somebody else can’t answer for the one who is signed in', async ({ page }) => {
+test('another user can’t authenticate for the one who is signed in', async ({ page }) => {
   const owner = aPerson('owner', 'mismatch');
   await signIn(page, owner, 'Harbor Coffee');
   await page.getByLabel(/^Your balance/).waitFor();

@@ -56,7 +56,7 @@ test('the app sees at once what the simulator changes', async ({ page }) => {
 test('the system asks for a permission twice and then never again', async ({ page }) => {
   await serveBench(page);
   const ask = page.getByRole('button', { name: 'Ask for the camera' });
-  /** It remembers the answers. */
+  /** Loads the page again; the simulator keeps the permission's answers. */
   async function loadAgain() {
     await page.goto('/device');
     await page.evaluate(() => deviceSimulator.permissionAnswer.set('ask'));
@@ -73,7 +73,7 @@ test('the system asks for a permission twice and then never again', async ({ pag
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 });
 
-test('on a desk a person sees a phone, and its settings beside it', async ({ page }) => {
+test('on a desktop the app is shown as a phone with its settings beside it', async ({ page }) => {
   await page.addInitScript(() =>
     Object.defineProperty(navigator, 'webdriver', { get: () => false }),
   );
@@ -85,7 +85,7 @@ test('on a desk a person sees a phone, and its settings beside it', async ({ pag
   await page.getByLabel('Size', { exact: true }).selectOption('360 × 740');
   await expect.poll(async () => (await phone.boundingBox())?.width).toBe(360);
 
-  // A small window has a small phone, not half of one.
+  // A small window scales the phone down instead of cutting it off.
   for (const [width, height] of [
     [1300, 402],
     [180, 1000],
@@ -96,7 +96,7 @@ test('on a desk a person sees a phone, and its settings beside it', async ({ pag
   expect(await page.frames()[1]?.evaluate(() => innerHeight)).toBe(740);
 });
 
-test('on a phone that lies on its side the app is as large as ever', async ({ browser }) => {
+test('on a real phone in landscape the app fills the screen', async ({ browser }) => {
   const viewport = { width: 844, height: 390 };
   const context = await browser.newContext({ viewport, screen: viewport, isMobile: true });
   await context.addInitScript(() =>
@@ -108,7 +108,7 @@ test('on a phone that lies on its side the app is as large as ever', async ({ br
   await context.close();
 });
 
-test('at a desk people type, and Back goes back once', async ({ page }) => {
+test('on a desktop amounts can be typed, and Back goes back once', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'desk'), 'Harbor Coffee');
   const button = (name: string) => page.getByRole('button', { name, exact: true });
@@ -121,7 +121,7 @@ test('at a desk people type, and Back goes back once', async ({ page }) => {
   await page.keyboard.type('.5');
   await expect(amount).toHaveText('$123.5');
 
-  // What lies below a sheet hears nothing.
+  // The form below the sheet ignores the keyboard.
   await page.getByRole('button', { name: 'Select destination' }).click();
   const sheet = page.getByRole('dialog', { name: /^Select / });
   await expect(sheet).toBeVisible();
@@ -134,7 +134,7 @@ test('at a desk people type, and Back goes back once', async ({ page }) => {
   await expect(amount).toHaveText('$123.5');
 });
 
-test('Back stays in the app, also for whoever has only used the keyboard', async ({ page }) => {
+test('Back stays in the app, also after keyboard use only', async ({ page }) => {
   await page.goto('/');
   const logIn = page.getByRole('button', { name: 'Log in with Vendrix' });
   await logIn.press('Enter');
@@ -144,9 +144,9 @@ test('Back stays in the app, also for whoever has only used the keyboard', async
   await expect(logIn).toBeVisible();
 });
 
-test('a pull at the upper end of a list loads it anew', async ({ page }) => {
+test('pulling down at the top of a list refreshes it', async ({ page }) => {
   await serveBench(page);
-  // So long it loads.
+  // The time that a refresh takes.
   const answer = await holdTimers(page, 500);
   await page.goto('/');
   const events = () => page.evaluate(() => (globalThis as any).events as string[]);

@@ -29,7 +29,7 @@ async function drag(page: Page, from: number, to: number) {
   await page.mouse.down();
   await page.mouse.move(200, (from + to) / 2, { steps: 5 });
   await page.mouse.move(200, to, { steps: 5 });
-  // A finger that rests before it lets go throws nothing.
+  // A finger that pauses before it is lifted doesn't throw the sheet.
   await page.waitForTimeout(80);
   await page.mouse.up();
 }
@@ -53,7 +53,7 @@ for (const [way, leave] of waysOut)
     await expect(page.getByRole('button', { name: 'Open Sheet' })).toBeFocused();
   });
 
-test('a sheet that refuses to go stays, whatever way is tried', async ({ page }) => {
+test('a guarded sheet stays open, whatever the user tries', async ({ page }) => {
   await open(page, 'Guarded');
   const place = await top(page);
   let asked = 0;
@@ -91,12 +91,12 @@ test('dragging moves a sheet between its detents and presses nothing', async ({ 
 
 test('a thrown sheet can be caught again', async ({ page }) => {
   await open(page, 'Fitted');
-  // Animations run a hundred times slower, so that there is time to catch the sheet.
+  // Slows animations down a hundred times, so that there is time to catch the sheet.
   const browser = await page.context().newCDPSession(page);
   await browser.send('Animation.enable');
   await browser.send('Animation.setPlaybackRate', { playbackRate: 0.01 });
   const place = await top(page);
-  // Events have their own timestamps, so that the throw is fast on a busy machine, too.
+  // Sets the events' timestamps itself, so that the throw is fast on a busy machine, too.
   let timestamp = Date.now() / 1000;
   const finger = (type: 'mousePressed' | 'mouseMoved' | 'mouseReleased', y: number) => {
     timestamp += 0.01;
@@ -178,7 +178,7 @@ test('a deep link has its base screen below', async ({ page }) => {
   await gone(page, 'Fitted');
 });
 
-test('screens hear when they come, are covered, come back and go', async ({ page }) => {
+test('screens get events when they appear, are covered, reappear and leave', async ({ page }) => {
   await open(page, 'Full');
   await page.getByRole('button', { name: 'Next card' }).click();
   await settled(page);
@@ -202,7 +202,7 @@ test('screens hear when they come, are covered, come back and go', async ({ page
   ]);
 });
 
-test('the back button closes what lies over a screen first', async ({ page }) => {
+test('the back button first closes menus and dialogs above a screen', async ({ page }) => {
   await open(page, 'Card');
   await page.getByRole('button', { name: 'Menu' }).click();
   await page.goBack();
@@ -224,9 +224,7 @@ test('the back button closes what lies over a screen first', async ({ page }) =>
   await gone(page, 'Card');
 });
 
-test('a focused sheet lies over everything until the user or its owner dismisses it', async ({
-  page,
-}) => {
+test('a focused sheet stays on top until the user or its owner dismisses it', async ({ page }) => {
   await open(page, 'Card');
   const focus = page.getByRole('button', { name: 'Focus' });
   await focus.click();

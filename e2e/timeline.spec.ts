@@ -4,7 +4,7 @@ import { aPerson, control, happen, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
-test('a merchant follows the cash flow into the past and comes back to today', async ({ page }) => {
+test('a merchant scrolls through past cash flow and returns to today', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'cashflow'), 'Harbor Coffee');
   await page.getByRole('tab', { name: 'Timeline' }).click();
@@ -12,7 +12,7 @@ test('a merchant follows the cash flow into the past and comes back to today', a
   await expect(chart).toBeVisible();
   await expect(page.getByRole('heading', { name: 'Today' })).toBeVisible();
 
-  // Further back than the chart reaches, over several pages.
+  // Scrolls over several pages, beyond the start of the chart.
   const today = page.getByRole('button', { name: 'Today' });
   await page.mouse.move(200, 600);
   await expect(async () => {
@@ -48,7 +48,7 @@ test('the chart shows the balance on the day of the first row below it', async (
     return Math.floor((below?.y ?? 0) - (above?.y ?? 0) - (above?.height ?? 0));
   };
   await page.mouse.move(200, 600);
-  // First the last row of today is still visible above the next heading, then it isn't.
+  // At first today's last row is still visible above the next heading, then it isn't.
   const days = [[...amounts.keys()].at(-1), await heading.innerText()];
   for (const [i, left] of [90, 0].entries()) {
     await page.mouse.wheel(0, (await room()) - left);
@@ -87,9 +87,7 @@ test('rows show the new name of an account that was renamed elsewhere', async ({
   await expect(row('Wages')).toBeInViewport();
 });
 
-test('whoever comes back on another day finds nothing of the day before under "Today"', async ({
-  page,
-}) => {
+test('after midnight yesterday’s transactions are no longer under "Today"', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'next-day'), 'Harbor Coffee');
   await page.getByRole('tab', { name: 'Timeline' }).click();
@@ -103,7 +101,7 @@ test('whoever comes back on another day finds nothing of the day before under "T
   await expect(today).toHaveCount(0);
 });
 
-/** Where a row stands on the screen, and how far its list has been scrolled. */
+/** The position of a row on the screen, and how far its list is scrolled. */
 const placeOf = (row: Locator) =>
   row.evaluate((element) => {
     let list = element.parentElement;
@@ -111,9 +109,7 @@ const placeOf = (row: Locator) =>
     return { top: element.getBoundingClientRect().top, scrolled: list?.scrollTop ?? 0 };
   });
 
-test('whoever reads about last month goes on there after a refresh and after a dispute', async ({
-  page,
-}) => {
+test('the list keeps the user’s place after a refresh and after a dispute', async ({ page }) => {
   const person = aPerson('owner', 'place');
   await page.goto('/');
   await signIn(page, person, 'Harbor Coffee');
@@ -134,7 +130,7 @@ test('whoever reads about last month goes on there after a refresh and after a d
   const row = page.getByLabel(label, { exact: true });
   const before = await placeOf(row);
 
-  // A new row at the top, and another tab that loads everything anew.
+  // A new row appears at the top, and another tab refreshes all data.
   await happen(page, person, 'returnTransfer');
   await page.getByRole('tab', { name: 'Wallet' }).click();
   await page.getByRole('button', { name: /^Payroll/ }).waitFor();
@@ -155,12 +151,14 @@ test('whoever reads about last month goes on there after a refresh and after a d
   await asked;
   await page.getByText('Dispute submitted').waitFor();
   await page.getByRole('button', { name: 'Close' }).click();
-  // Long enough for a list that is drawn anew to begin at its top.
+  // Long enough for a list that was mounted again to show its top.
   await page.waitForTimeout(500);
   await expect.poll(() => placeOf(row)).toEqual(after);
 });
 
-test('a search finds, pages, fails, recovers and gives the list back', async ({ page }) => {
+test('a search finds transactions, loads pages, recovers from a failure and can be closed', async ({
+  page,
+}) => {
   const person = aPerson('busy', 'search');
   await page.goto('/');
   await signIn(page, person);
@@ -204,7 +202,7 @@ test('no line breaks within an amount', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'breaks'), 'Harbor Coffee');
   await page.getByRole('tab', { name: 'Timeline' }).click();
-  // Firefox would break it behind the minus, Chromium does so only when told.
+  // Firefox would break the line after the minus sign; Chromium only does so with this style.
   await page.addStyleTag({ content: '* { word-break: break-all; }' });
   const heightOf = async (text: string) =>
     (await page.getByText(text, { exact: true }).boundingBox())?.height;

@@ -27,7 +27,7 @@ test('an owner chooses a business, looks around and changes to another one', asy
   await expect(page.getByText('Harbor Coffee')).toHaveCount(0);
 });
 
-test('people find their own profile before they choose a business', async ({ page }) => {
+test('the user can open their profile before choosing a business', async ({ page }) => {
   const owner = aPerson('owner', 'profile');
   await page.goto('/');
   await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
@@ -38,7 +38,9 @@ test('people find their own profile before they choose a business', async ({ pag
   await expect((await opened).getByText(owner)).toBeVisible();
 });
 
-test('whoever has one business goes straight in, also after a restart', async ({ page }) => {
+test('a user with one business doesn’t have to choose it, also after a restart', async ({
+  page,
+}) => {
   await page.goto('/');
   await signIn(page, aPerson('solo', 'straight'));
   await expect(page.getByRole('button', { name: 'Okafor Studio' })).toBeVisible();
@@ -48,7 +50,7 @@ test('whoever has one business goes straight in, also after a restart', async ({
   await expect(page.getByRole('button', { name: 'Okafor Studio' })).toBeVisible();
 });
 
-test('whoever has none learns why, and finds the way back', async ({ page }) => {
+test('a user without a business reads why they can’t log in, and can go back', async ({ page }) => {
   await page.goto('/');
   await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
   await fillIn(page, aPerson('guest', 'tour'));
@@ -58,7 +60,7 @@ test('whoever has none learns why, and finds the way back', async ({ page }) => 
   await expect(page.getByText('Bank on your ambition')).toBeVisible();
 });
 
-test('a logout leaves nothing of the person on the phone', async ({ page, context }) => {
+test('a logout deletes the user’s data from the phone', async ({ page, context }) => {
   const owner = aPerson('owner', 'leaving');
   await page.goto('/');
   await signIn(page, owner, 'Harbor Coffee');
@@ -95,7 +97,7 @@ test('a logout leaves nothing of the person on the phone', async ({ page, contex
   await expect(page.getByText('Bank on your ambition')).toBeVisible();
   await expect.poll(stored).not.toMatch(/STORED_BUSINESS|owner|Accounts"|RefreshTokens/);
 
-  // The browser that people sign in with keeps its cookie, but it opens nothing any more.
+  // The sign-in browser keeps its cookie, but it no longer gives access.
   const cookies = await context.cookies();
   expect(cookies.filter(({ value, domain }) => value && !domain.startsWith('identity.'))).toEqual(
     [],
@@ -104,7 +106,7 @@ test('a logout leaves nothing of the person on the phone', async ({ page, contex
   await expect(browserOf(page).getByLabel('Password')).toBeVisible();
 });
 
-test('lost connections are told, and mended by themselves', async ({ page }) => {
+test('a lost connection is shown, and the screen loads once it is back', async ({ page }) => {
   const owner = aPerson('owner', 'offline');
   await page.goto('/');
   await signIn(page, owner, 'Harbor Coffee');
@@ -120,7 +122,7 @@ test('lost connections are told, and mended by themselves', async ({ page }) => 
   await expect(page.getByText('Unable to load content')).toBeVisible();
 });
 
-test('a list whose next page failed does not end there', async ({ page }) => {
+test('a list whose next page failed can be continued', async ({ page }) => {
   const owner = aPerson('owner', 'pages');
   await page.goto('/');
   await signIn(page, owner, 'Harbor Coffee');
@@ -156,7 +158,7 @@ for (const [changes, title] of [
     await expect(page.getByRole('button', { name: 'Log out' })).toBeVisible();
   });
 
-test('nothing of one business is seen at the other, however slow the network', async ({ page }) => {
+test('no data of one business appears in another, however slow the network', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'slow'), 'Harbor Coffee');
   const balance = page.getByLabel(/^Your balance is/);
@@ -165,7 +167,7 @@ test('nothing of one business is seen at the other, however slow the network', a
   const sheet = page.getByRole('dialog', { name: 'Switch profile' });
   await expect(sheet.getByRole('button', { name: 'Harbor Roastery' })).toBeVisible();
 
-  // Everything that a person could read from the switch on, frame by frame.
+  // Records all visible text from the switch on, frame by frame.
   await page.evaluate(() => {
     const seen: string[] = [];
     Object.assign(window, { seen });
@@ -201,7 +203,7 @@ test('a build that is too old only leads to its update', async ({ page }) => {
   await expect(page.getByRole('button', { name: 'Log in with Vendrix' })).toHaveCount(0);
 });
 
-test('the back button leaves a question standing and closes what lies on top', async ({ page }) => {
+test('the back button keeps a question open, and closes a sheet', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'back'), 'Harbor Coffee');
   await page.getByRole('button', { name: 'Settings' }).click();
@@ -223,7 +225,7 @@ test('the back button leaves a question standing and closes what lies on top', a
   await expect(page.getByRole('tab', { name: 'Now' })).toBeVisible();
 });
 
-test('on a phone without the business picker people choose a store', async ({ page }) => {
+test('without the business picker the user chooses a store', async ({ page }) => {
   await page.addInitScript(() =>
     localStorage.setItem(
       'ledgora:DEVICE_FLAG_OVERRIDE_VALUES',
@@ -255,7 +257,7 @@ test('on a phone without the business picker people choose a store', async ({ pa
   await expect(page.getByLabel('Your balance is $0.00')).toBeVisible();
 });
 
-test('a fault in a screen leads back to the login, and on', async ({ page }) => {
+test('after a crash in a screen the user can log in again', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'fault'), 'Harbor Coffee');
   await page.evaluate(() => deviceSimulator.links.follow('com.vendrix.banking://gallery'));

@@ -1,14 +1,14 @@
 import { expect, type Page, test } from '@playwright/test';
 import { aPerson, control, signIn } from './app';
 
-/** Disputes the payment on screen, and lets it end on the page of the admin as `outcome` says. */
+/** Disputes the payment on screen; the admin's page ends with `outcome`. */
 async function dispute(page: Page, outcome: string) {
   const form = page.frameLocator('iframe').last();
   await form.getByLabel('In this trial').selectOption({ label: outcome });
   await form.getByRole('button', { name: 'Submit dispute' }).click();
 }
 
-/** The admin's page says the same thing again while the app still looks up the new card. */
+/** The admin's page reports its result again while the app is still loading the new card. */
 async function reportTwice(page: Page) {
   const form = page.frameLocator('iframe').last().getByLabel('In this trial');
   await form.evaluate(() => {
@@ -20,7 +20,7 @@ async function reportTwice(page: Page) {
   });
 }
 
-/** How far down the content of a sheet reaches. */
+/** The lower edge of a sheet's content. */
 const lowestScroller = (sheet: Element) =>
   Math.max(
     ...[...sheet.querySelectorAll('*')]
@@ -45,7 +45,7 @@ async function openPayment(page: Page, person: string) {
   return sheet;
 }
 
-/** Opens them, and the page on which the payment is disputed. */
+/** Opens the details, and the page on which the payment is disputed. */
 async function openDispute(page: Page, name: string) {
   const sheet = await openPayment(page, aPerson('rare', name));
   await sheet.getByRole('button', { name: 'More options' }).click();
@@ -53,7 +53,7 @@ async function openDispute(page: Page, name: string) {
   return sheet;
 }
 
-test('a receipt whose connection breaks says so, and comes at the next try', async ({ page }) => {
+test('a receipt whose connection breaks can be retried', async ({ page }) => {
   const person = aPerson('rare', 'receipt');
   const sheet = await openPayment(page, person);
   await control(page, person, { files: { receipt: ['cut'] } });
@@ -63,7 +63,7 @@ test('a receipt whose connection breaks says so, and comes at the next try', asy
   await expect(sheet.getByLabel('Loading')).toHaveCount(0);
 });
 
-test('a dispute counts, even if its page never got the answer', async ({ page }) => {
+test('a dispute is shown as submitted, even if its page never got the answer', async ({ page }) => {
   const sheet = await openDispute(page, 'unheard');
   const button = page.frameLocator('iframe').last().getByRole('button', { name: 'Submit dispute' });
   await button.evaluate(() => fetch(location.href, { method: 'POST', body: new FormData() }));
@@ -77,7 +77,7 @@ test('a card payment is disputed, also when only half of it works at first', asy
   await expect(page.getByText(/^We issued a new card ending 4402, but/)).toBeVisible();
   await page.getByRole('button', { name: 'Try again' }).click();
 
-  // The web session has ended meanwhile.
+  // The web session has ended in the meantime.
   const form = page.frameLocator('iframe').last();
   await form.getByLabel('Reason').selectOption('I was charged twice');
   await page.context().clearCookies({ name: 'admin_session' });

@@ -8,7 +8,7 @@ declare const pages: Pages;
 
 const barWidth = 48;
 
-/** Lays the phone on one of its sides, where the system's bar stands at the right or at the left. */
+/** Rotates the phone to landscape, with the system's bar on the right or on the left. */
 async function layDown(page: Page, side: 'left' | 'right' = 'right') {
   await page.setViewportSize({ width: 800, height: 360 });
   await page.evaluate(
@@ -38,9 +38,7 @@ const forms = [
   },
 ];
 for (const { what, open, typed, needed } of forms)
-  test(`${what} is typed further on a phone that was turned, and nothing lies over anything`, async ({
-    page,
-  }) => {
+  test(`${what} can be continued after a rotation, and nothing overlaps`, async ({ page }) => {
     await page.goto('/');
     await signIn(page, aPerson('owner', `turned-${what.replace(/\W/g, '')}`), 'Harbor Coffee');
     await open(page);
@@ -65,7 +63,7 @@ for (const { what, open, typed, needed } of forms)
 test.describe('with motion', () => {
   test.use({ contextOptions: { reducedMotion: 'no-preference' } });
 
-  test('the form of a transfer takes its new shape at once', async ({ page }) => {
+  test('the form of a transfer changes its layout at once', async ({ page }) => {
     await page.goto('/');
     await signIn(page, aPerson('owner', 'turned-shape'), 'Harbor Coffee');
     await page.evaluate(() => pages.open('MoveMoneySheet', { initialAction: 'send' }));
@@ -86,7 +84,7 @@ test.describe('with motion', () => {
   });
 });
 
-test('a card is seen as a whole on a phone that lies on its side', async ({ page }) => {
+test('in landscape the whole card is visible', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'turned-card'), 'Harbor Coffee');
   await layDown(page);
@@ -96,7 +94,7 @@ test('a card is seen as a whole on a phone that lies on its side', async ({ page
 
 test('a field in use keeps clear of the keyboard and of the title above it', async ({ page }) => {
   const keyboardHeight = 190;
-  // Or it is in its place for a moment while it passes by.
+  // Scrolls without animation: otherwise the field passes its final position on the way.
   await page.addInitScript(() => {
     const { scrollTo } = Element.prototype;
     Element.prototype.scroll = function (to?: ScrollToOptions | number) {
@@ -122,7 +120,7 @@ test('a field in use keeps clear of the keyboard and of the title above it', asy
     })
     .toBe(true);
 
-  // A strip of suggestions comes and goes above the keys.
+  // The keyboard's suggestions appear and disappear above its keys.
   await page.evaluate(() => deviceSimulator.fontScale.set(2));
   for (const height of [keyboardHeight + 10, keyboardHeight, keyboardHeight + 10]) {
     await page.evaluate((height) => deviceSimulator.keyboardHeight.set(height), height);
@@ -135,9 +133,7 @@ test('a field in use keeps clear of the keyboard and of the title above it', asy
   }
 });
 
-test('a list that lies open stays in sight when the phone is turned, and turned back', async ({
-  page,
-}) => {
+test('an open list stays visible when the phone is rotated and rotated back', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'turned-list'), 'Harbor Coffee');
   await page.evaluate(() => pages.open('MoveMoneySheet', { initialAction: 'send' }));
@@ -184,7 +180,7 @@ test('a choice of many accounts for a draw can be closed on a phone in landscape
   await expect(close).toBeInViewport({ ratio: 1 });
 });
 
-test('no button lies below the phone’s own bar', async ({ page }) => {
+test('the phone’s navigation bar covers no button', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'bar'), 'Harbor Coffee');
   const end = page.viewportSize()?.height ?? 0;

@@ -13,7 +13,7 @@ const press = (page: Page, link: string) => inside(page).getByText(link, { exact
 const isHeard = (page: Page, event: string) =>
   expect(page.getByTestId('events').getByText(event, { exact: true }).first()).toBeVisible();
 
-test('the app is asked before a page goes elsewhere, and hears of what comes', async ({ page }) => {
+test('the app is asked before each navigation, and gets its events', async ({ page }) => {
   await press(page, 'Next page');
   for (const event of [`asks ${pages}/next`, `starts ${pages}/next`, `ends ${pages}/next 200`])
     await isHeard(page, event);
@@ -34,7 +34,7 @@ test("a server's redirect is asked about like a link", async ({ page }) => {
   await expect(inside(page).getByText('Sample page')).toBeVisible();
 });
 
-test('the app hears messages, new windows, files and failures', async ({ page }) => {
+test('the app gets messages, new windows, files and failures', async ({ page }) => {
   await press(page, 'Say hello');
   await isHeard(page, `page ${pages} says hello`);
   await press(page, 'New window');
@@ -49,7 +49,7 @@ test('the app hears messages, new windows, files and failures', async ({ page })
   await isHeard(page, 'title "No such page"');
 });
 
-test('what could not be loaded can be loaded again', async ({ page }) => {
+test('a page that failed to load can be loaded again', async ({ page }) => {
   await press(page, 'Dead link');
   await isHeard(page, 'fails https://closed.localhost:1/ net::ERR_CONNECTION_REFUSED');
   await page.getByRole('button', { name: 'Back' }).click();
@@ -83,7 +83,7 @@ test('a form is sent with its data, and the page can be left again', async ({ pa
 
 test('a page has a history of its own; the back button stays the app’s', async ({ page }) => {
   const back = page.getByRole('button', { name: 'Back' });
-  // The app itself changes the browser's history at its first press.
+  // The app itself changes the browser's history at the first press.
   await back.click();
   const before = await page.evaluate(() => history.length);
   await press(page, 'Step 0');
@@ -102,7 +102,7 @@ test('a page has a history of its own; the back button stays the app’s', async
   expect(await page.evaluate(() => history.length)).toBe(before);
 });
 
-test("a site that means no good can't pass for the page around it", async ({ page }) => {
+test("a malicious frame can't pass for the page around it", async ({ page }) => {
   const errors: Error[] = [];
   page.on('pageerror', (error) => errors.push(error));
   await press(page, 'Framed page');

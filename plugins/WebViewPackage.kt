@@ -59,17 +59,20 @@ private class GuardedWebViewManager : RNCWebViewManager() {
   }
 
   /** Each isolated web view has a profile of its own. It can't be deleted before the app has been started again. */
-  private fun deleteOldProfiles() {
+  private fun deleteOldProfiles() = runCatching {
     for (name in profiles?.allProfileNames.orEmpty())
       if (name.startsWith("isolated")) runCatching { profiles?.deleteProfile(name) }
   }
 
   /** What an isolated page has stored, such as that with a card's number, goes with its web view. */
   override fun onDropViewInstance(view: RNCWebViewWrapper) {
-    val profile = view.webView.profile?.let { profiles?.getProfile(it) }
     super.onDropViewInstance(view)
-    profile?.cookieManager?.removeAllCookies(null)
-    profile?.webStorage?.deleteAllData()
+    // What can't be deleted now goes at the next start. An exception would crash the app.
+    runCatching {
+      val profile = view.webView.profile?.let { profiles?.getProfile(it) }
+      profile?.cookieManager?.removeAllCookies(null)
+      profile?.webStorage?.deleteAllData()
+    }
   }
 
   override fun addEventEmitters(reactContext: ThemedReactContext, view: RNCWebViewWrapper) {

@@ -1,5 +1,5 @@
-// A small app around the root stack and the device layer alone, so that their tests don't depend on
-// the screens of the real one.
+// A small app with only the root stack and the device layer, so that their tests don't depend on
+// the real app's screens.
 import {
   alert,
   appState,
@@ -143,7 +143,7 @@ function Guarded({ navigation }: any) {
   );
 }
 
-/** Shows what the phone says of itself, as it changes. */
+/** Shows the device's current values. */
 function Device() {
   const [answer, setAnswer] = useState('nothing asked');
   const ask = () =>

@@ -31,7 +31,7 @@ const html = `<!doctype html><title>Bench</title>
 <style>html, body, #root { height: 100%; margin: 0 } body { overflow: hidden } #root { display: flex }</style>
 <div id="root"></div><script src="/bench.js"></script>`;
 
-/** Answers every page of the site with a small app of this folder. */
+/** Serves a small app from this folder for every page of the site. */
 export async function serveBench(page: Page, name = 'app') {
   const contents = await (scripts[name] ??= bundle(name));
   await page.route('**/*', (route) =>

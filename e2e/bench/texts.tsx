@@ -1,4 +1,4 @@
-// One screen with a text, a date, an amount and a name, as every screen of the app shows them.
+// A screen with a text, a date, an amount and a name, as all screens of the app format them.
 import { I18nContext, useCurrency, useI18n } from '@ledgora/i18n';
 import { use } from 'react';
 import { AppRegistry, Text, View } from 'react-native';

@@ -133,18 +133,21 @@ test('the user doesn’t have to enter a password while the token service is ove
   expect(asked.join()).not.toContain('authorize');
 });
 
-test('a user whose store now requires two-step authentication can set it up and gets in', async () => {
-  const { service } = await openInApp('Welcome', undefined, { as: 'nobody' });
-  const solo = service.world.person('solo@harbor.example');
-  const operations = solo && service.world.controls(solo).operations;
-  Object.assign(operations ?? {}, { GetBusinessScope: 'tfaEnrollment' });
-  deviceSimulator.login.set({ email: 'solo@harbor.example', password: 'ledgora' });
-  await press('Log in with Vendrix');
-  await screen.findByText('Set up two-step authentication');
-  Object.assign(operations ?? {}, { GetBusinessScope: 'ok' });
-  await press('Set up');
-  expect(await screen.findByLabelText(/^Your balance is/)).toBeOnTheScreen();
-});
+test.each(['GetBusinessScope', 'BusinessesOverview'])(
+  'a user whose store now requires two-step authentication for %s can set it up and gets in',
+  async (operation) => {
+    const { service } = await openInApp('Welcome', undefined, { as: 'nobody' });
+    const solo = service.world.person('solo@harbor.example');
+    const operations = solo && service.world.controls(solo).operations;
+    Object.assign(operations ?? {}, { [operation]: 'tfaEnrollment' });
+    deviceSimulator.login.set({ email: 'solo@harbor.example', password: 'ledgora' });
+    await press('Log in with Vendrix');
+    await screen.findByText('Set up two-step authentication');
+    Object.assign(operations ?? {}, { [operation]: 'ok' });
+    await press('Set up');
+    expect(await screen.findByLabelText(/^Your balance is/)).toBeOnTheScreen();
+  },
+);
 
 test('a user who doesn’t set up two-step authentication now is asked again when they press Retry', async () => {
   const { service, change } = await openInApp('Main', undefined, { as: 'solo' });
@@ -169,6 +172,21 @@ test('a user who doesn’t set up two-step authentication now is asked again whe
   change({ bank: 'ok' });
   await press('Set up');
   await waitFor(() => expect(screen.queryByText('Retry')).not.toBeOnTheScreen());
+});
+
+test('two-step authentication that was set up from the Now screen loads the screens that were denied', async () => {
+  const { change } = await openInApp('Main', undefined, { as: 'solo' });
+  const card = await screen.findByLabelText(/^Turn on two-step authentication/);
+  change({ operations: { GetTimelineV3: ['tfaEnrollment'] } });
+  await fireEvent.press(screen.getByLabelText('Timeline'));
+  await press('Close');
+  await screen.findByText('Retry');
+  await fireEvent.press(screen.getByLabelText('Now'));
+  await fireEvent.press(card);
+  await press('Set up');
+  await waitFor(() => expect(card).not.toBeOnTheScreen());
+  await fireEvent.press(screen.getByLabelText('Timeline'));
+  expect(await screen.findByText('Today')).toBeOnTheScreen();
 });
 
 test('a user who skips two-step authentication in the browser isn’t asked again at once', async () => {

@@ -365,18 +365,6 @@ test.each([
   await act(async () => void (await press('after the success')));
   expect(sent).toEqual(['first']);
 
-  form.current.reset();
-  await act(async () => {
-    first = press('another one');
-    answer('refused');
-    await first;
-  });
-  await act(async () => {
-    first = press('once more');
-    answer('refused');
-    await first;
-  });
-  expect(sent).toEqual(['first', 'another one', 'once more']);
-  expect(changes).toEqual([true, false, true, false, true, false]);
+  expect(changes).toEqual([true, false]);
   unsubscribe();
 });

@@ -10,8 +10,7 @@ export interface Submission {
   isSubmitting: boolean;
   /**
    * Runs `send`, unless a submission is in flight. After "done", or an answer with that status, further
-   * presses are ignored until `reset`. The `send` of a toggle returns nothing, so that it
-   * can be pressed again.
+   * presses are ignored. The `send` of a toggle returns nothing, so that it can be pressed again.
    */
   submit<Answer>(send: () => Promise<Answer>): Promise<Answer | undefined>;
   /**
@@ -37,8 +36,6 @@ export interface Submission {
   forget(inputs: object): Promise<void>;
   /** Whether this form has sent the payment and doesn't know its outcome. */
   isUnanswered(inputs: object): boolean;
-  /** Allows the next submission after a success. */
-  reset(): void;
 }
 
 /** Locks a form while it is being submitted: a second press does nothing. */
@@ -91,10 +88,5 @@ export function useSubmission(): Submission {
     correct: (inputs, corrected) => payments.correct(identify(inputs), identify(corrected)),
     forget: (inputs) => payments.forget(identify(inputs)),
     isUnanswered: (inputs) => payments.isUnanswered(identify(inputs)),
-    reset() {
-      if (phase.current !== 'done') return;
-      phase.current = 'ready';
-      unblock.current();
-    },
   };
 }

@@ -1,6 +1,10 @@
-import type { IdentityEvent } from '@ledgora/identity';
+import type { Account, IdentityEvent } from '@ledgora/identity';
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { useRefetchBankingQueries } from '#api';
+import {
+  useBankingApolloClient,
+  useBankingDrovanneProxyApolloClient,
+  useBankingPublicApolloClient,
+} from '#api';
 import { useIdentityContext } from '#core/account';
 import { useReloadBusiness } from '#core/business';
 import { useIdentityLoginErrorHandler } from '../useIdentityLoginErrorHandler';
@@ -16,12 +20,33 @@ export function TfaEnrollmentPrompt() {
   const { showEmailMismatchAlert } = useEmailMismatchHandler();
   const handleError = useIdentityLoginErrorHandler();
   const reloadBusiness = useReloadBusiness();
-  const { refetchQueries } = useRefetchBankingQueries();
+  const clients = [
+    useBankingApolloClient(),
+    useBankingPublicApolloClient(),
+    useBankingDrovanneProxyApolloClient(),
+  ];
   /** Several requests fail at once, but the user is asked only once. */
   const isAsking = useRef(false);
+  /** The session that was denied access, until its screens are loaded again. */
+  const denied = useRef<Account['session']>(undefined);
   const end = () => {
     isAsking.current = false;
   };
+
+  function loadDeniedScreens({ session, userInfo }: Account) {
+    // A user who has skipped it in the browser would be asked again at once.
+    if (!userInfo.tfaEnabled || denied.current !== session) return;
+    denied.current = undefined;
+    reloadBusiness.current();
+    for (const client of clients) client.refetchQueries({ include: 'active' }).catch(() => {});
+  }
+  const onSetUp = useEffectEvent(() => {
+    if (account) loadDeniedScreens(account);
+  });
+  // The user may also set it up elsewhere, such as from the Now screen.
+  useEffect(() => {
+    if (account?.userInfo.tfaEnabled) onSetUp();
+  }, [account?.userInfo.tfaEnabled]);
 
   async function setUp(): Promise<void> {
     // The dialog was still open when the user was signed out.
@@ -30,18 +55,16 @@ export function TfaEnrollmentPrompt() {
     if (result.status === 'email_mismatch')
       return showEmailMismatchAlert({ onCancel: end, onTryAgain: setUp });
     end();
-    // Otherwise the user has skipped it in the browser, and would be asked again at once.
-    if (result.status === 'success' && result.account.userInfo.tfaEnabled) {
-      reloadBusiness.current();
-      refetchQueries({ include: 'active' }).catch(() => {});
-    }
+    if (result.status === 'success') loadDeniedScreens(result.account);
     if (result.status === 'error')
       handleError(result.error instanceof Error ? result.error : new Error(String(result.error)));
   }
 
   const onIdentityEvent = useEffectEvent((event: IdentityEvent) => {
-    if (event.type !== 'mfaEnrollmentRequired' || isAsking.current) return;
+    if (event.type !== 'mfaEnrollmentRequired') return;
     if (event.error.account.session !== account?.session) return;
+    denied.current = account.session;
+    if (isAsking.current) return;
     isAsking.current = true;
     askToSetUp(() => void setUp(), end);
   });

@@ -8,7 +8,7 @@ async function openTerms() {
   return playAdminPage('terms/banking');
 }
 
-test('an error of the server can be tried again, and the page can be left', async () => {
+test('after a server error the user can retry or leave the page', async () => {
   const { page, api, pathname } = await openTerms();
   await act(() => api.errorPageShown({ httpStatus: 500, pathname }));
   const load = jest.spyOn(page, 'open').mockImplementation(async () => {});
@@ -21,7 +21,7 @@ test('an error of the server can be tried again, and the page can be left', asyn
   await waitFor(() => expect(screen.queryByText('Terms of service')).not.toBeOnTheScreen());
 });
 
-test('what no further try can bring offers none', async () => {
+test("an error that a retry can't solve offers none", async () => {
   const { api, pathname } = await openTerms();
   await act(() => api.errorPageShown({ httpStatus: 404, pathname }));
   expect(await screen.findByText('Something went wrong')).toBeVisible();
@@ -86,7 +86,7 @@ test.each([
     },
     undefined,
   ],
-])('on a screen with %s a page of another site bears its own name', async (_what, open, title) => {
+])('on a screen with %s a page of another site shows its own name', async (_what, open, title) => {
   const { page, pathname } = await open();
   const own = page.url;
   await act(async () => page.follow('https://admin.ledgora.example.evil.localhost/'));

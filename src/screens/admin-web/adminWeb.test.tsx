@@ -18,7 +18,7 @@ test.each([
   expect(isDoubleAdminLink(new URL(url))).toBe(expected),
 );
 
-test('what web views report becomes a metric whose attributes are texts', () => {
+test('events of web views are recorded as a metric with text attributes', () => {
   const record = jest.spyOn(Observability.meter, 'recordHistogram').mockImplementation();
   useMobileBridgeAnalytics()({
     type: 'webview-render-error',

@@ -14,7 +14,7 @@ const switchOn = () =>
     JSON.stringify({ [KIVARO_ENABLED_FLAG]: true }),
   );
 
-test('once the assistant is switched off, nobody gets its web view', async () => {
+test('when the assistant is switched off, its web view is closed', async () => {
   await openInApp('Kivaro', undefined, { prepare: switchOn });
   const { api } = await playAdminPage('/kivaro');
   const chat = { onChatOpen: jest.fn(), onChatClose: jest.fn() };
@@ -41,7 +41,7 @@ test('an assistant that cannot be loaded can be left', async () => {
   await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
 });
 
-test('once the assistant is put away, it leads nobody elsewhere', async () => {
+test("a closed assistant can't open other screens", async () => {
   await openInApp('Kivaro', undefined, { prepare: switchOn });
   const { api } = await playAdminPage('/kivaro');
   const init = jest.fn((app) => retain(app));

@@ -7,14 +7,14 @@ import { signInAgain, useLatestIdentity } from './latestIdentity';
 const ada = () => ({ userInfo: { sub: 'ada' }, session: { isLeaving: false } });
 
 test.each<[string, (identity: { account?: ReturnType<typeof ada> }) => void, string[]]>([
-  ['stays', () => {}, ['signed in']],
+  ['does nothing else', () => {}, ['signed in']],
   [
-    'is on the way out',
+    'is logging out',
     ({ account }) => Object.assign(account?.session ?? {}, { isLeaving: true }),
     ['logged out'],
   ],
-  ['has gone', (identity) => Object.assign(identity, { account: undefined }), ['logged out']],
-])('somebody who %s while a page lets them sign in again', async (_name, happen, expected) => {
+  ['has logged out', (identity) => Object.assign(identity, { account: undefined }), ['logged out']],
+])('a page asks for a new login, and the user %s meanwhile', async (_name, happen, expected) => {
   const done: string[] = [];
   const identity = {
     account: ada(),

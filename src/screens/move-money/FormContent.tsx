@@ -35,7 +35,7 @@ interface FormContentProps {
   foot: ReactNode;
 }
 
-/** The amount, and between whom it moves. */
+/** The amount, the accounts or recipient between which it moves, and the keypad or the review. */
 export function FormContent({ action, title, form, motion, foot }: FormContentProps) {
   const [i18n] = useI18n(moveMoneyStrings);
   const { spacing } = useValtrioTheme();
@@ -45,7 +45,7 @@ export function FormContent({ action, title, form, motion, foot }: FormContentPr
   const isLow = useIsLow();
   const lowPadding = useIsKeypadBeside() ? '050' : '100';
   const amountPadding = spacing[isLow ? lowPadding : '400'];
-  // On the way between the two shapes of a phone that is turned, texts would be stretched.
+  // The layout animation would stretch texts while the phone is being rotated.
   const { left, right } = useSafeAreaInsets();
   const isTurned = useHasChanged([useDeviceValue(windowSize).width, left, right]);
   const layoutTransition = isTurned ? undefined : motion.standardLayoutTransition;
@@ -55,12 +55,13 @@ export function FormContent({ action, title, form, motion, foot }: FormContentPr
   // With large texts it may be scrolled down to the button that changed the stage.
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   const toTop = () => scroll.current?.scrollTo({ y: 0, animated: false });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each stage begins at its top, and whoever types sees the amount
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each stage starts at its top, and typing scrolls to the amount
   useLayoutEffect(toTop, [stage, form.displayAmount]);
 
   return (
     <KeypadForm
-      // It doesn't scroll: with large texts the amount stays in sight while people type.
+      // The keypad stays outside the scroll view: with large texts the amount stays visible while
+      // the user types.
       keypad={
         !isReview && (
           <GrowIn skipAnimation={!hasBeenReviewed.current} exiting={motion.exitingKeypad}>
@@ -81,7 +82,7 @@ export function FormContent({ action, title, form, motion, foot }: FormContentPr
         contentContainerStyle={{
           flexGrow: 1,
           gap: spacing[isLow ? '200' : '400'],
-          // The last row's edge lies outside of it, where the keypad would cut it off.
+          // The last row's border is drawn outside the row, where the keypad would cut it off.
           paddingBottom: isReview ? 0 : amountPadding,
         }}
       >
@@ -142,7 +143,7 @@ export function FormContent({ action, title, form, motion, foot }: FormContentPr
   );
 }
 
-/** Follows the clock: a review may stand beyond the hour until which money still arrives today. */
+/** Follows the clock: the cut-off for arrival today may pass while the user reads the review. */
 function ArrivalEstimate({ resolveTiming }: Pick<TransferForm, 'resolveTiming'>) {
   const [timing] = useI18n(moveMoneyTimingStrings);
   useWholeHours();

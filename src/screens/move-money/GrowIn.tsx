@@ -9,7 +9,7 @@ interface GrowInProps
   delay?: number;
 }
 
-/** Takes the place of something that leaves the form. */
+/** Fades and grows in where another part of the form has just been removed. */
 export function GrowIn({ skipAnimation, delay, exiting, style, children }: GrowInProps) {
   const { lg: duration } = useValtrioTheme().durations;
   const growing = useComingIn({ opacity: 0, scale: 0.95, duration, delay, skipAnimation });

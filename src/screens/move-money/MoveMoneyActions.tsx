@@ -26,7 +26,10 @@ interface MoveMoneyActionsProps {
   idvRestrictionState: IdvRestrictionState;
 }
 
-/** What can be done with money; nothing while the bank wants to know who runs the business. */
+/**
+ * The choice between adding, sending and transferring money. Disabled while the bank verifies who
+ * runs the business.
+ */
 export function MoveMoneyActions({ actions, idvRestrictionState }: MoveMoneyActionsProps) {
   const [i18n] = useI18n(moveMoneyStrings);
   const { spacing, dimensions, textVariants } = useValtrioTheme();

@@ -5,7 +5,7 @@ import { ScreenHeader } from '#components/screen';
 import { useBottomInset } from '#components/screen-state';
 import { moveMoneyStrings } from './strings';
 
-/** The ways, in the order in which they stand. */
+/** In the order of the buttons. */
 const glyphs = {
   cash: 'cash',
   check: 'paper-check',
@@ -15,7 +15,7 @@ const glyphs = {
 export type AddAction = keyof typeof glyphs;
 const addActions = Object.keys(glyphs) as AddAction[];
 
-/** Three stand side by side, any other number in pairs. */
+/** Three buttons share one row; any other number is split into pairs. */
 export function getAddActionRows(actions: readonly AddAction[]): AddAction[][] {
   const shown = addActions.filter((id) => actions.includes(id));
   const perRow = shown.length === 3 ? 3 : 2;
@@ -30,7 +30,7 @@ interface MoveMoneyAddActionsProps {
   onActionPress: (action: AddAction) => void;
 }
 
-/** The ways in which money comes to the business. */
+/** The ways to add money to the business. */
 export function MoveMoneyAddActions({
   actions,
   onBackPress,

@@ -10,7 +10,7 @@ interface MoveMoneyBackdropProps {
   style: AnimatedStyle<ViewStyle>;
 }
 
-/** Dims what lies behind the sheet. A press on it closes the sheet. */
+/** Dims the screen behind the sheet. A press on it closes the sheet. */
 export function MoveMoneyBackdrop({ disabled, onPress, style }: MoveMoneyBackdropProps) {
   const [i18n] = useI18n(moveMoneyStrings);
   return (

@@ -28,12 +28,14 @@ interface MoveMoneyFormProps {
   action: MoveMoneyAction;
   onClose: () => void;
   onSubmitSuccess: (state: MoveMoneySuccessState) => void;
-  /** It is on its way out: it still shows, but takes no press. */
+  /** While the form is animated out it is still visible, but ignores presses. */
   isLeaving: boolean;
   style: ComponentProps<typeof Animated.View>['style'];
 }
 
-/** How much, from where and to where; then the same once more for the last look before it is sent. */
+/**
+ * The user enters the amount, the source and the destination, reviews them, and sends the transfer.
+ */
 export function MoveMoneyForm({
   action,
   onClose,
@@ -148,7 +150,7 @@ interface SendButtonProps {
   onSend: () => Promise<void>;
 }
 
-/** First it leads to the review, then it sends. */
+/** Opens the review first; on the review it sends the transfer. */
 function SendButton({ action, form, onSend }: SendButtonProps) {
   const [i18n] = useI18n(moveMoneyStrings);
   const { spacing } = useValtrioTheme();

@@ -11,7 +11,7 @@ interface MoveMoneyRecipientSelectProps {
   review: boolean;
 }
 
-/** Whom to pay, and by which payment method. */
+/** Selects a recipient and one of their payment methods. */
 export function MoveMoneyRecipientSelect({
   payee,
   onPress,

@@ -37,12 +37,15 @@ interface MoveMoneySelectSectionProps {
   selectedDestinationSelection?: MoveMoneySelection;
   onSelectedSourceChange: (source: AccountSelection) => void;
   onSelectedDestinationChange: (destination: MoveMoneySelection) => void;
-  /** The rows only show. */
+  /** The rows can't be pressed. */
   review?: boolean;
   showBalances?: boolean;
 }
 
-/** Where the money comes from and where it goes. Typing an amount changes nothing here. */
+/**
+ * The source and the destination of the transfer. Memoized, as typing an amount changes nothing
+ * here.
+ */
 export const MoveMoneySelectSection = memo(function MoveMoneySelectSection({
   action,
   bankAccounts,

@@ -42,7 +42,7 @@ interface MoveMoneySheetProps extends OverlayMotion {
   onMakeAnotherTransfer: () => void;
 }
 
-/** The card at the lower end of the screen, on which every movement of money begins and ends. */
+/** The card at the bottom of the screen, on which every transfer begins and ends. */
 export function MoveMoneySheet(props: MoveMoneySheetProps) {
   const { pane, successState, isSheetDismissGestureEnabled, onSheetDismiss } = props;
   const { sheetTranslationY, sheetPresentationProgress, fullscreenModalProgress } = props;

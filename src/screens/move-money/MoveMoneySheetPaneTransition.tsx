@@ -12,10 +12,10 @@ import { SHEET_PANE_HEIGHT_ANIMATION, SHEET_PANE_TRANSITION_ANIMATION } from './
 
 /** No height is imposed before the first pane has been measured. */
 const UNMEASURED_HEIGHT = -1;
-/** Their easing is the one that fades have by themselves. */
+/** Only the duration is needed: the easing is the default of fades. */
 const { duration } = SHEET_PANE_TRANSITION_ANIMATION;
 
-/** Fades from one pane to the next while the sheet takes the new one's height. */
+/** Fades from one pane to the next while the sheet changes to the new pane's height. */
 export function MoveMoneySheetPaneTransition({
   pane,
   isSheetLeaving,
@@ -55,7 +55,7 @@ export function MoveMoneySheetPaneTransition({
         key={pane}
         testID="MoveMoneySheetActivePane"
         entering={isFirstPane.current ? undefined : FadeIn.duration(duration)}
-        // In a browser a pane that fades by itself comes back above the form that has covered it.
+        // In a browser, a pane that animates its own exit reappears above the form that covers it.
         exiting={isSheetLeaving ? undefined : FadeOut.duration(duration)}
         onLayout={followPane}
       >

@@ -16,7 +16,7 @@ import { moveMoneyStrings } from './strings';
 import { useOverlay } from './useOverlay';
 import { usePreloadAccountSelect } from './usePreloadAccountSelect';
 
-/** Lies over the page from which money is to be moved: a sheet to choose on, and the form above it. */
+/** Covers the current page: a sheet to choose an action on, and the form above it. */
 export function MoveMoneySheetScreen({ route }: ScreenProps<'MoveMoneySheet'>) {
   const [i18n] = useI18n(moveMoneyStrings);
   useScreenName(i18n.translate('MoveMoneyActions.title'));
@@ -32,7 +32,7 @@ export function MoveMoneySheetScreen({ route }: ScreenProps<'MoveMoneySheet'>) {
   const backdropStyle = useAnimatedStyle(() => {
     const dragProgress = Math.min(sheetTranslationY.value / SHEET_DISMISS_DISTANCE, 1);
     const presented = sheetPresentationProgress.value;
-    // Most of the dimming comes with the last part of the sheet's way.
+    // The backdrop darkens mostly in the last part of the sheet's way up.
     const share =
       presented < 0.6 ? (presented / 0.6) * 0.45 : 0.45 + ((presented - 0.6) / 0.4) * 0.55;
     return {

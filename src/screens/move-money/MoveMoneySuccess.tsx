@@ -14,7 +14,7 @@ interface MoveMoneySuccessProps {
   onMakeAnotherTransfer: () => void;
 }
 
-/** What was moved, when it arrives, and the way to the next one. */
+/** The transfer that was made, when it arrives, and a button for another one. */
 export function MoveMoneySuccess({ successState, onMakeAnotherTransfer }: MoveMoneySuccessProps) {
   const [i18n] = useI18n(moveMoneyStrings);
   const { spacing } = useValtrioTheme();

@@ -9,7 +9,7 @@ import { GrowIn } from './GrowIn';
 import { moveMoneyStrings } from './strings';
 import type { FormMotion } from './useFormReviewLayoutAnimations';
 
-/** Other banks take nothing else. */
+/** Other banks accept no other characters. */
 const PLAIN_TEXT = /^[a-zA-Z0-9\s]*$/;
 
 interface TransferReviewProps {
@@ -20,7 +20,7 @@ interface TransferReviewProps {
   motion: FormMotion;
 }
 
-/** What goes with money that leaves or enters Ledgora: what it is for, and the order to the bank. */
+/** The description and the authorization, for transfers to or from other banks. */
 export function TransferReview({
   description,
   onDescriptionChange,

@@ -26,9 +26,9 @@ export const FULL_SCREEN_MODAL_PRESENT_ANIMATION = {
 };
 export const FULL_SCREEN_MODAL_DISMISS_ANIMATION = FULL_SCREEN_MODAL_PRESENT_ANIMATION;
 
-/** What all layers of the overlay move by. */
+/** The animated values that all layers of the overlay share. */
 export interface OverlayMotion {
-  /** How far the sheet is dragged below its place. */
+  /** How far the user has dragged the sheet down. */
   sheetTranslationY: SharedValue<number>;
   /** From 0, hidden below the screen, to 1. */
   sheetPresentationProgress: SharedValue<number>;
@@ -36,7 +36,7 @@ export interface OverlayMotion {
   fullscreenModalProgress: SharedValue<number>;
 }
 
-/** Moves a value and goes on when it has arrived, unless something else has moved it meanwhile. */
+/** Animates a value and calls back at its end, unless another animation has replaced this one. */
 export function animate(
   value: SharedValue<number>,
   target: number,

@@ -63,7 +63,7 @@ test.each([
   expect(await button('Review')).toBeDisabled();
 });
 
-test('no account is offered as its own destination, nor as its own source', async () => {
+test("an account can't be both source and destination", async () => {
   await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
   await press('To, Select destination');
   await button(/^Payroll/);
@@ -119,7 +119,7 @@ test.each([
   },
 );
 
-test('an account without a name of its own is not a blank in the payment', async () => {
+test('an account without a nickname is still named', async () => {
   await openInApp(
     'MoveMoneySheet',
     { initialAction: 'transfer' },
@@ -141,7 +141,7 @@ test('an account without a name of its own is not a blank in the payment', async
   expect(screen.getByText('Bank account')).toBeOnTheScreen();
 });
 
-test('a form that could not load says so, and keeps what it has when a refresh fails', async () => {
+test('a form shows that it could not load, and keeps its data when a refresh fails', async () => {
   const { change } = await openInApp(
     'MoveMoneySheet',
     { initialAction: 'transfer' },
@@ -179,14 +179,15 @@ async function linkAgainAndPay() {
   expect(await screen.findByText('Transfer initiated')).toBeOnTheScreen();
 }
 
-test('an account whose link has ended is linked again, and pays at once', async () => {
+test('an account whose link has expired is linked again and can be used at once', async () => {
   const { change, service } = await payFromEndedLink();
   expect(await screen.findByText(/Casco Savings ··0384 needs to be reconnected/)).toBeOnTheScreen();
 
-  // Nothing can be loaded again, and yet the new account is there.
+  // The new account has to appear although no query can be loaded again.
   change({ operations: { GetMoveMoneyForm: 500, GetAccountSelectSheet: 500 } });
   await linkAgainAndPay();
-  // Only the second attempt is an attempt: the renewal has a report of its own.
+  // Only the second transfer attempt is reported as one: linking the account again has its own
+  // report.
   await waitFor(async () =>
     expect(await eventsOf(service, 'ledgora_mobile_ach_pull/2.0')).toMatchObject([
       { action_success: true, amount: 12 },
@@ -194,12 +195,12 @@ test('an account whose link has ended is linked again, and pays at once', async 
   );
 });
 
-test('whoever is asked to link an account again hears that money may be on its way from it', async () => {
+test('the request to link an account again says that the transfer may have gone through', async () => {
   await payFromEndedLink({ InboundTransfer: ['cut'] });
   await screen.findByText(/needs to be reconnected.* Your transfer may still have gone through/);
 });
 
-test('an account that was linked again pays also when nobody heard of it', async () => {
+test('an account that was linked again can be used even if the answer was lost', async () => {
   const { change } = await payFromEndedLink();
   change({ operations: { ConnectExternalAccount: 'answerLost' } });
   await linkAgainAndPay();
@@ -248,7 +249,10 @@ async function reviewForDana(amount: string) {
   await press('Review');
 }
 
-/** Before the books are written: whatever the day, the last payments lie behind them. */
+/**
+ * Opened before the local service writes its bookings, so that the last payments are in the past on
+ * any day.
+ */
 const openOn = (moment: string) =>
   openInApp(
     'MoveMoneySheet',
@@ -282,7 +286,7 @@ test.each([
   expect(sent?.settles.toISOString()).toContain(day);
 });
 
-test('a review that stands beyond the cut-off says so by itself', async () => {
+test('a review that is open past the cut-off updates the arrival date', async () => {
   await openOn('2026-11-30T16:30:00Z');
   await reviewForDana('12');
   await press('Back');
@@ -291,7 +295,7 @@ test('a review that stands beyond the cut-off says so by itself', async () => {
   await screen.findByText('Should arrive the next business day');
 });
 
-test('a phone that slept beyond the cut-off promises nothing for today', async () => {
+test('after the phone has slept past the cut-off, no arrival today is promised', async () => {
   await openOn('2026-11-30T16:30:00Z');
   await reviewForDana('12');
   await screen.findByText('Should arrive today');
@@ -301,18 +305,18 @@ test('a phone that slept beyond the cut-off promises nothing for today', async (
   await screen.findByText('Should arrive the next business day');
 });
 
-test('an amount stays the same when the phone begins to write numbers otherwise', async () => {
+test("an amount stays the same when the phone's number format changes", async () => {
   await openInApp('MoveMoneySheet', { initialAction: 'send' });
   await reviewForDana('12.5');
   deviceSimulator.numberFormat.set({ decimalSeparator: ',', groupingSeparator: '.' });
   await press('Back');
-  // It has two decimals, whatever stands before them.
+  // Amounts have two decimals, with any number of digits before them.
   await type('09');
   const amount = screen.getByTestId('move-money-content-amount-display');
   expect(amount).toHaveTextContent('$12.50');
 });
 
-test('a recipient who can no longer be paid leaves the form, and nothing else does', async () => {
+test('a recipient who can no longer be paid is deselected, and the amount stays', async () => {
   const { service } = await openInApp('MoveMoneySheet', { initialAction: 'send' });
   await press('To, Select recipient');
   await press(/^Dana Whitfield/);
@@ -331,7 +335,7 @@ test('a recipient who can no longer be paid leaves the form, and nothing else do
   expect(await button('Review')).toBeDisabled();
 });
 
-test('what is written for one recipient does not go to the next', async () => {
+test('the description for one recipient is not sent to another', async () => {
   await openInApp('MoveMoneySheet', { initialAction: 'send' });
   await reviewForDana('12');
   await press('Add description');
@@ -348,9 +352,9 @@ test('what is written for one recipient does not go to the next', async () => {
 });
 
 test.each([
-  ['is there again', 'Review'],
-  ['has not come for ten seconds', 'Send'],
-])('a form shows why it takes no press after a refusal, until it %s', async (_news, next) => {
+  ['has been loaded again', 'Review'],
+  ['has not loaded for ten seconds', 'Send'],
+])('after a refusal the button stays busy until the form %s', async (_news, next) => {
   const { change, service } = await openInApp('MoveMoneySheet', { initialAction: 'send' });
   await reviewForDana('12');
   change({ operations: { OutboundTransfer: 'userError' } });
@@ -370,7 +374,7 @@ test.each([
   expect(await button(next)).toBeEnabled();
 });
 
-test('without two-step authentication no money comes from another bank', async () => {
+test('adding money from another bank requires two-step authentication', async () => {
   await openInApp('MoveMoneySheet', { initialAction: 'add' }, { as: 'solo' });
   await fromAnotherBank(/Lakes Community/);
   await type('12');
@@ -382,7 +386,7 @@ test('without two-step authentication no money comes from another bank', async (
   expect(screen.queryByText('Transfer initiated')).not.toBeOnTheScreen();
 });
 
-test('while the bank checks who runs the business, no money can be moved', async () => {
+test('no money can be moved while the bank verifies who runs the business', async () => {
   await openInApp('MoveMoneySheet', undefined, {
     prepare: ({ change }) => change({ verification: 'active' }),
   });
@@ -390,7 +394,7 @@ test('while the bank checks who runs the business, no money can be moved', async
   for (const name of ['Send', 'Transfer', 'Add']) expect(await button(name)).toBeDisabled();
 });
 
-test('a transfer whose answer got lost can be sent again, though it has used up the balance', async () => {
+test('a transfer with a lost answer can be retried although it has used up the balance', async () => {
   const { service } = await openInApp(
     'MoveMoneySheet',
     { initialAction: 'transfer' },
@@ -435,20 +439,23 @@ test.each([
     'Something went wrong',
     /^We couldn’t.*later\. Your transfer may still have/,
   ],
-] as const)('whoever gets %p in place of a transfer reads the truth', async (fate, title, told) => {
-  const { change } = await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
-  await to(/Payroll/);
-  await type('12');
-  await press('Review');
-  change({ operations: { IntraLedgoraTransfer: typeof fate === 'object' ? [...fate] : fate } });
-  await press('Send');
-  // First the app offers to set it up.
-  if (fate === 'tfaEnrollment') await press('Close');
-  await screen.findByText(title);
-  expect(screen.getByText(told)).toBeOnTheScreen();
-});
+] as const)(
+  'a transfer that fails with %p says whether the money may have moved',
+  async (fate, title, told) => {
+    const { change } = await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
+    await to(/Payroll/);
+    await type('12');
+    await press('Review');
+    change({ operations: { IntraLedgoraTransfer: typeof fate === 'object' ? [...fate] : fate } });
+    await press('Send');
+    // The app first offers to set up two-step authentication.
+    if (fate === 'tfaEnrollment') await press('Close');
+    await screen.findByText(title);
+    expect(screen.getByText(told)).toBeOnTheScreen();
+  },
+);
 
-test('who looks at their transactions after a lost answer finds the transfer, though these got no answer either', async () => {
+test('after a lost answer the timeline shows the transfer, even if its first refresh failed', async () => {
   const { change } = await openInApp('Main', { screen: 'Timeline' });
   await screen.findByText('Today');
   await act(async () => navigationRef.navigate('MoveMoneySheet', { initialAction: 'transfer' }));
@@ -466,8 +473,8 @@ test('who looks at their transactions after a lost answer finds the transfer, th
 });
 
 test.each([
-  ['what a failed transfer has left is loaded before the next review', [500], 'editing'],
-  ['without what is left the next review goes on with what is known', 500, 'review'],
+  ['after a failed transfer the next review waits for the new balance', [500], 'editing'],
+  ["if the new balance can't be loaded, the next review uses the known one", 500, 'review'],
 ] as const)('%s', async (_what, form, stage) => {
   const { change } = await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
   await to(/Payroll/);
@@ -490,7 +497,7 @@ test.each([
   else await screen.findByText("Transfer can't exceed available balance");
 });
 
-test('what has been reviewed is what is sent, also when another account becomes the main one', async () => {
+test('the reviewed transfer is sent unchanged, also when another account becomes the primary one', async () => {
   const { change, service } = await openInApp('MoveMoneySheet', { initialAction: 'send' });
   await reviewForDana('12');
   const business = harborCoffee(service);
@@ -517,7 +524,7 @@ async function payPayroll(amount: string) {
 
 test.each([
   [
-    'is logged out while the phone is put away',
+    'is logged out while the app is in the background',
     async () => {
       deviceSimulator.appState.set('background');
       await act(async () => resetNavigation('Welcome'));
@@ -526,7 +533,7 @@ test.each([
     },
   ],
   [
-    'is kicked out, by a dialog that covers them',
+    'is logged out by a dialog that covers it',
     async ({ change }: Opened, second: ReturnType<typeof holdTimers>) => {
       change({ bank: 'invalidToken', nextRefresh: 'invalid_grant' });
       await act(async () => navigationRef.navigate('LinkedAccounts'));
@@ -539,29 +546,32 @@ test.each([
     },
   ],
   [
-    'finds that Android has taken the screens down',
+    'finds that Android has destroyed the screens',
     async () => {
       await recreateActivity();
       await press('Log in with Vendrix');
     },
   ],
-])('whoever reads no news, as one %s, makes the same payment again', async (_event, happen) => {
-  const app = await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
-  const balance = () => harborCoffee(app.service)?.ledger.balance(['7242039']) ?? 0;
-  const before = balance();
-  // So long it takes people to read it.
-  const second = holdTimers(1000);
-  await payPayroll('13');
-  await happen(app, second);
-  await button('Settings');
-  // Of what was begun before, nothing holds up links and switches.
-  expect(isNavigationBlocked()).toBe(false);
-  await act(async () => navigationRef.navigate('MoveMoneySheet', { initialAction: 'transfer' }));
-  await payPayroll('13');
-  expect(balance()).toBe(before + 13_00);
-});
+])(
+  'the same payment is not made twice if the user %s before reading its success',
+  async (_event, happen) => {
+    const app = await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
+    const balance = () => harborCoffee(app.service)?.ledger.balance(['7242039']) ?? 0;
+    const before = balance();
+    // The success counts as read after a second.
+    const second = holdTimers(1000);
+    await payPayroll('13');
+    await happen(app, second);
+    await button('Settings');
+    // Earlier payments no longer block links and the switch of businesses.
+    expect(isNavigationBlocked()).toBe(false);
+    await act(async () => navigationRef.navigate('MoveMoneySheet', { initialAction: 'transfer' }));
+    await payPayroll('13');
+    expect(balance()).toBe(before + 13_00);
+  },
+);
 
-test('a slow second tap on "Send" leads away from no news', async () => {
+test('a slow second tap on "Send" does not close the success', async () => {
   await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
   await to(/Payroll/);
   await type('14');
@@ -572,7 +582,7 @@ test('a slow second tap on "Send" leads away from no news', async () => {
   await button('Review');
 });
 
-test('nor does Back, pressed again and again', async () => {
+test('repeated presses on Back do not close the success too early', async () => {
   await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
   await payPayroll('15');
   await waitFor(async () => expect(await button('Dismiss move money')).toBeEnabled());
@@ -592,7 +602,7 @@ test('nor does Back, pressed again and again', async () => {
   now.mockRestore();
 });
 
-test('whoever closes the sheet waits from then on, not once more when it has gone', async () => {
+test('presses are debounced from the closing of the sheet, not again at its end', async () => {
   await openInApp('MoveMoneySheet');
   await button('Transfer');
   const start = monotonicClock.now() + 1000;

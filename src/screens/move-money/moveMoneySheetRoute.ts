@@ -7,9 +7,9 @@ declare global {
     interface RootParamList {
       MoveMoneySheet:
         | {
-            /** What it opens on; without it people choose. */
+            /** The action whose form opens at once; without it the user chooses one. */
             initialAction?: MoveMoneyAction | 'checkDeposit';
-            /** A deposit that the bank has sent back, to be photographed anew. */
+            /** A deposit that the bank has returned, for which the user takes new photos. */
             checkDepositId?: string;
           }
         | undefined;

@@ -20,7 +20,7 @@ export const toRecipientDeliveryMethodSelection = ({
   accountNumberLast4,
 });
 
-/** The recipient and the payment method that were chosen, as long as the bank knows both. */
+/** The selected recipient and payment method, if the bank still has both. */
 export function findPayee(
   recipients: readonly Recipient[],
   { recipientId, deliveryMethodId, accountNumberLast4 }: RecipientDeliveryMethodSelection,

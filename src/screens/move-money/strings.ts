@@ -1,6 +1,6 @@
 import { defineStrings } from '@ledgora/i18n';
 
-/** What the sheet, its panes and the form say. */
+/** The texts of the sheet, its panes and the form. */
 export const moveMoneyStrings = defineStrings('MoveMoneyForm_pgw1w5', {
   MoveMoneyActions: {
     title: 'Move money',

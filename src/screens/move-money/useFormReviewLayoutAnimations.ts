@@ -6,8 +6,8 @@ const small = { opacity: 0, transform: [{ scale: 0.95 }] };
 const full = { opacity: 1, transform: [{ scale: 1 }] };
 
 /**
- * How a form changes between being filled in and being reviewed. Once it leaves as a whole, its parts
- * go with it.
+ * The animations between the form and its review. While the whole form leaves, its parts don't
+ * animate their own exit.
  */
 export function useFormReviewLayoutAnimations(isLeaving: boolean) {
   const { durations, easings } = useValtrioTheme();

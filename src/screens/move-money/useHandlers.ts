@@ -3,8 +3,8 @@ import { useLayoutEffect, useRef, useState } from 'react';
 type Handlers = Record<string, (...values: never[]) => void>;
 
 /**
- * The same functions for as long as the page stands, which do what the latest ones do: a memoized part of
- * the page isn't drawn anew for them.
+ * Returns functions that stay the same between renders but call the latest handlers, so that
+ * memoized parts of the page don't render again.
  */
 export function useHandlers<Latest extends Handlers>(latest: Latest): Latest {
   const current = useRef(latest);

@@ -19,16 +19,16 @@ interface TransferError {
   type: 'plaidReauth' | 'userError' | 'network';
   /** The message for the user. */
   message: string;
-  /** What reports say. */
+  /** The error message in reports. */
   reason: string;
 }
 
 interface MoneyTransferOptions {
-  /** The account at another bank from which money is to come. */
+  /** The account at another bank that the money comes from. */
   sourceExternalAccount?: ExternalAccount;
   onSelectSource: (source: AccountSelection) => void;
   reloadLimits: () => Promise<unknown>;
-  /** The recipient may be the reason why a transfer was refused. */
+  /** Called after a refusal, as the recipient may be the reason for it. */
   refetchTransferForm: () => Promise<void>;
 }
 
@@ -52,7 +52,7 @@ export function useMoneyTransfer({
     onSelectSource,
   });
 
-  /** A reason that the bank names counts as a failure, even beside a transfer. */
+  /** An error that the bank names counts as a failure, even if the answer also has a transfer. */
   function errorIn(failure: BankFailure, type: TransferInput['type']): TransferError {
     const reauth = failure.userErrors.find(({ code }) => code === PLAID_NEEDS_REAUTH);
     const message = (reauth ?? failure.userErrors[0])?.message;
@@ -91,7 +91,7 @@ export function useMoneyTransfer({
       ({ idempotencyKey }) => send(input, idempotencyKey),
       async (answer, isFormOpen) => {
         if (answer.status === 'cancelled') return;
-        // Whatever the answer is, the money may have moved.
+        // The money may have moved, even after a failure.
         void refetchMoney().catch(() => {});
         if (answer.status === 'done') {
           report(input, { transferId: answer.made.id });
@@ -123,7 +123,9 @@ export function useMoneyTransfer({
   };
 }
 
-/** Gives what reports say of it, too. */
+/**
+ * Logs a transfer that failed without a reason from the bank, and returns the message for reports.
+ */
 function logLoss({ graphQLErrors, error }: BankFailure, type: TransferInput['type']): string {
   const withoutId = graphQLErrors ? 'failed' : 'returned no transfer id';
   const message = error ? 'Exception submitting transfer' : `Transfer mutation ${withoutId}`;
@@ -157,7 +159,7 @@ function useReportTransfer() {
         originatedTransferId: transferId,
         errorMessage: error?.reason,
       });
-    // The renewal of the link has reports of its own.
+    // Linking an account again has reports of its own.
     if (error?.type === 'plaidReauth') return;
     reportACHPull({
       ...session,

@@ -3,7 +3,7 @@ import { isBusinessFeatureEnabled, useBusiness } from '#core/business';
 import { useIsCashDepositsEnabled } from '#core/flags';
 import type { AddAction } from './MoveMoneyAddActions';
 
-/** Which ways to add money there are, and what the button for them does. */
+/** The available ways to add money, and what their buttons do. */
 export function useMoveMoneyAddActions() {
   const { features } = useBusiness();
   const isCashOn = useIsCashDepositsEnabled();

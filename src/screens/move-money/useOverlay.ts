@@ -21,7 +21,7 @@ import {
 type Action = MoveMoneyAction | 'checkDeposit';
 
 interface Capture {
-  /** Tells one capture from the next. */
+  /** Differs for each capture. */
   key: string;
   images: readonly CapturedImage[];
 }
@@ -31,7 +31,9 @@ function getInitialSheetPane(action: Action | undefined): SheetPane | undefined 
   return action === 'checkDeposit' ? 'scanCheck' : undefined;
 }
 
-/** What stands on screen, and every way from there to the next thing. */
+/**
+ * The state of the overlay: which pane or form is open, and how the user gets from one to the next.
+ */
 export function useOverlay({
   initialAction,
   checkDepositId: resubmitted,
@@ -52,7 +54,7 @@ export function useOverlay({
   const sheetPresentationProgress = useSharedValue(0);
   const fullscreenModalProgress = useSharedValue(0);
 
-  // The overlay stands at once, and what lies on it is drawn in pieces: no frame waits for all of it.
+  // The empty overlay renders first and its content afterwards, so that no single frame takes long.
   const isStanding = useDeferredValue(true, false);
   useEffect(() => {
     if (!isStanding || !selectedAction) return;
@@ -68,7 +70,7 @@ export function useOverlay({
     startTransition(() => setSelectedAction(action));
   }
 
-  /** Gives the pictures, or null when none were taken: then nothing changes. */
+  /** Returns the photos, or null if the user took none; nothing changes then. */
   async function captureCheck() {
     const result = await navigateWithResult('CheckDepositCapture');
     if (result?.action !== 'captured') return null;

@@ -27,14 +27,14 @@ import { BUNDLE_IDENTIFIER } from '#core/settings';
 import { use2FA } from '#identity';
 import { moneyTransferStrings, plaidRelinkStrings } from './strings';
 
-/** Whether somebody picked another account than the one that lost its link. */
+/** Compares the account that the user has picked with the one whose link has expired. */
 function compare(account: ExternalAccount, { account: picked }: PickedAccount) {
   const isSameBank = account.institutionName === picked.institutionName;
   const lastDigits = account.accountNumberLastDigits ?? undefined;
   const isSameNumber = lastDigits === (picked.externalAccountNumberMask ?? undefined);
   return {
     isNewAccount: !isSameBank || !isSameNumber,
-    // Without digits nobody knows, and so the person is asked.
+    // Without digits the two accounts can't be compared, so the user is asked.
     needsAnswer: !isSameBank || !isSameNumber || !lastDigits,
   };
 }
@@ -44,7 +44,7 @@ interface PlaidRelinkOptions {
   onSelectSource: (source: AccountSelection) => void;
 }
 
-/** Renews the link to an account at another bank, when the bank can no longer take money from it. */
+/** Links an account at another bank again, when the bank can no longer take money from it. */
 export function usePlaidRelink({ account, onSelectSource }: PlaidRelinkOptions) {
   const [i18n] = useI18n(plaidRelinkStrings);
   const [transferI18n] = useI18n(moneyTransferStrings);
@@ -63,7 +63,7 @@ export function usePlaidRelink({ account, onSelectSource }: PlaidRelinkOptions) 
   const nameOf = useExternalAccountName();
   const [relinkingPlaidAccount, setRelinking] = useState(false);
 
-  /** Tells of an account that was linked and never connected, once the form has gone. */
+  /** Reports an account that was linked but never connected, once the form is closed. */
   const reportAbandoned = useRef<() => void>(undefined);
   useEffect(() => () => reportAbandoned.current?.(), []);
 

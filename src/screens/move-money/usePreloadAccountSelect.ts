@@ -7,7 +7,10 @@ import type { MoveMoneyAction } from '#components/transfers';
 
 const fromCache = { fetchPolicy: 'cache-first', errorPolicy: 'all' } as const;
 
-/** Lets the sheets on which people choose accounts and recipients open with their content. */
+/**
+ * Preloads the sheets on which the user selects accounts and recipients, so that they open with
+ * content.
+ */
 export function usePreloadAccountSelect(action?: MoveMoneyAction) {
   const client = useBankingApolloClient();
   usePreload(

@@ -9,7 +9,7 @@ import { askBank, type BankAnswer } from '#core/submission';
 const DEFAULT_DESCRIPTION = 'Vendrix';
 const keepErrors = { errorPolicy: 'all' } as const;
 
-/** Hands a transfer to the bank by the mutation that its kind has. */
+/** Sends a transfer with the mutation for its type. */
 export function useSendTransfer() {
   const [sendIntra, intra] = useIntraLedgoraTransferMutation(keepErrors);
   const [sendOutbound, outbound] = useOutboundTransferMutation(keepErrors);
@@ -69,8 +69,8 @@ export function useSendTransfer() {
 }
 
 /**
- * What makes a transfer this one and no other. 12.5 and 12.50 are the same amount, and a description
- * changes nothing: whoever tries anew after a lost answer must not pay twice.
+ * Identifies a transfer, so that a retry after a lost answer doesn't pay twice. 12.5 and 12.50 are
+ * the same amount, and another description doesn't make another transfer.
  */
 export const identityOf = ({
   type,

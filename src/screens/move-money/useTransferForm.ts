@@ -27,7 +27,7 @@ import { useTransferLimits } from './useTransferLimits';
 
 const noRecipients: readonly Recipient[] = [];
 
-/** What a transfer is made of, from the first key to the bank's answer. */
+/** The state of a transfer from the first digit to the bank's answer. */
 export function useTransferForm(action: MoveMoneyAction) {
   const [chosenSource, setSource] = useState<AccountSelection>();
   const [chosenDestination, setDestination] = useState<MoveMoneySelection>();
@@ -82,7 +82,7 @@ export function useTransferForm(action: MoveMoneyAction) {
     transferLimits: data?.transferLimits ?? [],
   });
 
-  // What the bank no longer has can't be paid or paid from, whatever was chosen.
+  // A selected account or recipient may have been deleted at the bank since.
   const isKnown = (selection: MoveMoneySelection) => {
     if (selection.type === 'recipientDeliveryMethod') return !!findPayee(recipients, selection);
     const accounts = selection.type === 'ledgoraBankAccount' ? bankAccounts : externalAccounts;
@@ -105,7 +105,7 @@ export function useTransferForm(action: MoveMoneyAction) {
     chosenDestination?.type === 'recipientDeliveryMethod'
       ? chosenDestination.deliveryMethodKind
       : undefined;
-  /** As of now: a cut-off may have passed since the form was drawn. */
+  /** Computed when called: a cut-off may have passed since the last render. */
   const resolveTiming = () =>
     resolveMoveMoneyTiming({
       action,
@@ -138,25 +138,29 @@ export function useTransferForm(action: MoveMoneyAction) {
     refetchTransferForm,
   });
 
-  // It may have used up the balance or a limit itself: sent again, only the bank can tell.
+  // The lost attempt may have used up the balance or a limit itself, so only the bank can check a
+  // retry.
   const isRetry = !!transferInput && transfer.isUnanswered(transferInput);
   const amountProblem = isRetry ? undefined : limits.amountValidationError;
   if (progress === 'loaded') setProgress(transferInput && !amountProblem ? 'review' : 'editing');
   const stage = progress === 'review' ? 'review' : 'editing';
 
-  /** What is reviewed is what is sent, also when another account becomes the primary one. */
+  /**
+   * Fixes the reviewed accounts, so that a later change of the primary account doesn't change the
+   * transfer.
+   */
   function hold() {
     setSource(source);
     setDestination(destination);
   }
 
-  /** An account or a recipient that was added on the way may not have reached the form yet. */
+  /** An account or a recipient that the user has just added may be missing from the form's data. */
   const loadNews = () => void query.refetch().catch(() => {});
 
   const handlers = useHandlers({
     typeAmount(key: string) {
       const ceiling = getAmountInputCeiling(limits.maxTransferAmount);
-      // Two keys may be pressed before anything is drawn.
+      // Two keys may be pressed before the next render.
       setAmount((amount) => {
         const typed = appendAmountInput(amount, key, decimalSeparator);
         return parseAmountInput(typed, decimalSeparator) <= ceiling ? typed : amount;
@@ -204,7 +208,10 @@ export function useTransferForm(action: MoveMoneyAction) {
             precision: Number.isInteger(feeAmount) ? 0 : 2,
           })
         : undefined,
-    /** The review waits for what is left after an attempt that failed; without it the bank decides. */
+    /**
+     * After a failed attempt the review waits for the new balance and limits. If they can't be
+     * loaded, the bank decides.
+     */
     isLoadingLimits: progress === 'loading',
     async review() {
       hold();

@@ -29,13 +29,13 @@ interface TransferLimits {
   /** Why the amount can't be moved. */
   amountValidationError?: string;
   amountValidationErrorVariant?: 'neutral' | 'critical';
-  /** The most that can be; nothing when nothing bounds it. */
+  /** The largest amount that can be moved; undefined without a limit. */
   maxTransferAmount?: number;
 }
 
 const toCents = (dollars: number) => Math.round(dollars * 100);
 
-/** Holds an amount against the balance that it comes from and the limits of the bank. */
+/** Checks an amount against the balance of its source and the bank's limits. */
 export function useTransferLimits({
   action,
   bankAccounts,

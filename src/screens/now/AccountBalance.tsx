@@ -15,7 +15,7 @@ interface Balance {
   available?: { amount: string; currencyCode: CurrencyCode } | null;
 }
 interface EarningsRate {
-  /** A share: 0.0125 is 1.25 per cent. */
+  /** A fraction: 0.0125 is 1.25 per cent. */
   apyRate: string;
 }
 
@@ -23,14 +23,17 @@ export interface AccountBalanceProps {
   aggregateBankAccountsBalance?: Balance | null;
   currentEarningsRate?: EarningsRate | null;
   isAchPullEnabled: boolean;
-  /** Whether the bank still wants to know who runs the business. */
+  /** Whether the bank still has to verify who runs the business. */
   idvRestrictionState: IdvRestrictionState;
 }
 
 export const isBalanceEmpty = (balance: Balance | null | undefined) =>
   !balance?.available?.amount || Number(balance.available.amount) === 0;
 
-/** All the money of the business, and the next thing to do with it. */
+/**
+ * The total balance of the business. Below it the user can add money, or sees the rate that the
+ * balance earns.
+ */
 export function AccountBalance({
   aggregateBankAccountsBalance,
   currentEarningsRate,

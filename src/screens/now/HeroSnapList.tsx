@@ -22,7 +22,7 @@ interface HeroSnapListProps<Item>
     | 'viewabilityConfig'
     | 'onViewableItemsChanged'
   > {
-  /** Stands above the items, and gives way to them. */
+  /** Shown above the items until the user scrolls it away. */
   hero: ReactNode;
   topInset?: number;
   horizontalInset?: number;
@@ -35,8 +35,8 @@ interface HeroSnapListProps<Item>
 }
 
 /**
- * A list below a hero that stays in its place, fades and shrinks while the list is scrolled over it.
- * Nothing rests half way: the hero is shown or gone.
+ * A list below a hero that stays in its place, and fades and shrinks while the list scrolls over
+ * it. The list never rests half way: the hero is either shown or hidden.
  */
 export function HeroSnapList<Item>({
   hero,
@@ -63,7 +63,9 @@ export function HeroSnapList<Item>({
     hiddenOffset: Math.max(topInset + 1, heroHeight),
     isScrollable: contentHeight > containerHeight,
   };
-  /** However little there is to scroll, the hero can be scrolled away. */
+  /**
+   * Lets the user scroll the hero away even if the list is only a little too long for the screen.
+   */
   const roomBelow = geometry.isScrollable
     ? Math.max(0, containerHeight + geometry.hiddenOffset - contentHeight)
     : 0;
@@ -79,7 +81,7 @@ export function HeroSnapList<Item>({
     const opacity = between(1, 0);
     return {
       opacity,
-      // Between two cards a finger could press what nobody sees.
+      // The hidden hero lies behind the gaps between cards, where the user could press it unseen.
       pointerEvents: opacity > 0 ? 'auto' : 'none',
       transform: [{ translateY: Math.max(scrollY.value, 0) }, { scale: between(1, 0.85) }],
     };
@@ -96,7 +98,7 @@ export function HeroSnapList<Item>({
         ref={list}
         testID="hero-snap-list-list"
         data={displayedData}
-        // The list may cut off what stands out of a row: its insets are room for the shadows.
+        // The list may clip what a row draws outside its bounds: the insets leave room for shadows.
         renderItem={(row) => (
           <Box style={{ paddingHorizontal: horizontalInset, paddingVertical: gap / 2 }}>
             {renderItem(row)}
@@ -106,7 +108,7 @@ export function HeroSnapList<Item>({
         scrollEventThrottle={16}
         maintainVisibleContentPosition={false}
         showsVerticalScrollIndicator={false}
-        // Before the hero has been measured, the items would stand in its place.
+        // Until the hero has been measured, the items would appear in its place.
         style={{ opacity: heroHeight > 0 ? 1 : 0 }}
         contentContainerStyle={{
           flexGrow: 1,
@@ -115,7 +117,8 @@ export function HeroSnapList<Item>({
         }}
         onContentSizeChange={(_width, height) => {
           const own = height - roomBelow;
-          // What is only rounded differently would change the room, and that the rounding, for ever.
+          // Rounding may change the height by a point, which would change the room below, and so on
+          // for ever.
           setContentHeight((known) => (Math.abs(own - known) > 1 ? own : known));
         }}
         onScrollBeginDrag={snap.onDragStart}
@@ -143,7 +146,7 @@ export function HeroSnapList<Item>({
   );
 }
 
-/** While a pull refreshes them, the items stay what they were. */
+/** Keeps the items unchanged during pull-to-refresh. */
 function usePullToRefreshSync<Data>({ data, refreshing }: { data: Data; refreshing: boolean }) {
   const displayedData = useRef(data);
   if (!refreshing) displayedData.current = data;

@@ -13,7 +13,7 @@ const refreshControl = (name: string) =>
 const pull = (name = 'NowScreenPullToRefresh') =>
   fireEvent(refreshControl(name) as never, 'refresh');
 
-/** Changes what the bank says of the business. */
+/** Changes the business in the bank's answers. */
 function changeAnswer(service: Service, change: (business: any) => void) {
   deviceSimulator.network.connect(async (request) => {
     const answer = await service.fetch(request);
@@ -24,7 +24,7 @@ function changeAnswer(service: Service, change: (business: any) => void) {
   });
 }
 
-/** Money arrives that nobody in the app has asked for. */
+/** Money arrives that the app hasn't requested. */
 const payDraws = (service: Service) =>
   service.fetch(
     new Request('http://ledgora.localhost/__dev/happen', {
@@ -33,7 +33,7 @@ const payDraws = (service: Service) =>
     }),
   );
 
-/** What the event pipeline has received of the feed, the oldest first. */
+/** The feed's reports that the event pipeline has received, the oldest first. */
 async function reports(service: Service, event: string): Promise<Record<string, any>[]> {
   const answer = await service.fetch(new Request('http://events.ledgora.localhost/'));
   const received: {
@@ -46,14 +46,14 @@ async function reports(service: Service, event: string): Promise<Record<string, 
     .filter(({ metadata }) => metadata.event_created_at_ms >= began)
     .map(({ payload }) => payload);
 }
-/** What an earlier test could not send comes later. */
+/** Reports that an earlier test could not send may arrive during a later one. */
 let began = 0;
 beforeEach(() => {
   began = Date.now();
 });
 afterEach(() => jest.restoreAllMocks());
 
-test('without a balance there is an error to mend, and no word of an empty feed', async () => {
+test('without a balance the screen shows an error with a retry, not an empty feed', async () => {
   const { service, change } = await openInApp('Main', now, {
     prepare: ({ change }) => change({ operations: { GetNowScreen: 500 } }),
   });
@@ -92,7 +92,7 @@ test('each load is reported once, and a failed pull leaves the feed as it was', 
   ]);
   expect(new Set(loads.map((load) => load.feed_request_identifier)).size).toBe(3);
 
-  // What is done now belongs to the load that is still on screen.
+  // The failed load isn't on screen: a press is reported with the load before it.
   await fireEvent.press(screen.getByText('Order your physical card'));
   await waitFor(async () =>
     expect(await reports(service, 'item_interaction')).toEqual([
@@ -139,7 +139,7 @@ test('a refetch by another screen during the first load is no failure', async ()
   expect(await balance()).toBeOnTheScreen();
 });
 
-test('what went wrong for one business is not told to the next', async () => {
+test('an error of one business is not shown for the next', async () => {
   const { change } = await openInApp('Main', now);
   await balance();
   change({ operations: { GetNowScreen: 500 } });
@@ -176,7 +176,7 @@ test.each([
   },
 );
 
-test('who presses "Add funds" gets to add some', async () => {
+test('"Add funds" opens the form for adding money', async () => {
   await openInApp('Main', now, { business: 'Harbor Roastery' });
   await fireEvent.press(await screen.findByRole('button', { name: /^Add funds/ }));
   await waitFor(() =>
@@ -187,7 +187,7 @@ test('who presses "Add funds" gets to add some', async () => {
   );
 });
 
-test('who has to tell the bank more is led to the page for it', async () => {
+test('a request for more information leads to the page for it', async () => {
   await openInApp('Main', now, {
     business: 'Lindqvist Prints',
     prepare: ({ change }) => change({ verification: 'active' }),
@@ -209,7 +209,7 @@ test('a week in which more went out than came in says so, without cents from a t
   let net = '-1250.41';
   await openInApp('Main', now, {
     prepare({ service, change }) {
-      // There it is still the day before.
+      // In New York it is still the day before.
       deviceSimulator.timeZone.set('America/New_York');
       change({ nowFeed: 'withHoliday' });
       changeAnswer(service, ({ nowFeed }) => {
@@ -290,7 +290,7 @@ test('only a card that stays visible counts as seen, also after a look at anothe
   await waitFor(async () => expect(await seen()).toEqual([last.item.id]));
 });
 
-test('a feed that comes after its business was left is not reported any more', async () => {
+test('a feed that arrives after a switch to another business is not reported', async () => {
   const { service } = await openInApp('Main', now, { business: 'Harbor Coffee' });
   await balance();
   let answerLate = () => {};
@@ -311,7 +311,7 @@ test('a feed that comes after its business was left is not reported any more', a
   await fireEvent.press(await screen.findByRole('button', { name: /^Harbor Roastery/ }));
   await screen.findByText('Order your physical card');
   answerLate();
-  // Nothing more comes of it.
+  // No further report may follow.
   await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
   const loads = await reports(service, 'loaded');
   expect(loads.map((load) => [load.business_id, load.had_error])).toEqual([
@@ -323,30 +323,33 @@ test('a feed that comes after its business was left is not reported any more', a
 test.each([
   ['Now', 'NowScreenPullToRefresh'],
   ['Timeline', 'TransactionListPullToRefresh'],
-])('money from outside that a pull on %s brings is on all tabs', async (pulled, trackingName) => {
-  const { service } = await openInApp('Main', now, { business: 'Lindqvist Prints' });
-  const open = (name: string) => fireEvent.press(screen.getByRole('tab', { name }));
-  expect(await screen.findByLabelText('Your balance is $9,480.15')).toBeOnTheScreen();
-  await open('Wallet');
-  expect(await screen.findByText('$9,480.15')).toBeOnTheScreen();
-  await open('Timeline');
-  await screen.findByText('Today');
+])(
+  'a pull-to-refresh on %s shows newly arrived money on all tabs',
+  async (pulled, trackingName) => {
+    const { service } = await openInApp('Main', now, { business: 'Lindqvist Prints' });
+    const open = (name: string) => fireEvent.press(screen.getByRole('tab', { name }));
+    expect(await screen.findByLabelText('Your balance is $9,480.15')).toBeOnTheScreen();
+    await open('Wallet');
+    expect(await screen.findByText('$9,480.15')).toBeOnTheScreen();
+    await open('Timeline');
+    await screen.findByText('Today');
 
-  await payDraws(service);
-  await open(pulled);
-  await pull(trackingName);
-  await open('Now');
-  expect(await screen.findByLabelText('Your balance is $9,980.15')).toBeOnTheScreen();
-  await open('Wallet');
-  expect(await screen.findByText('$9,980.15')).toBeOnTheScreen();
-  await open('Timeline');
-  expect(await screen.findByText('$500.00')).toBeOnTheScreen();
-});
+    await payDraws(service);
+    await open(pulled);
+    await pull(trackingName);
+    await open('Now');
+    expect(await screen.findByLabelText('Your balance is $9,980.15')).toBeOnTheScreen();
+    await open('Wallet');
+    expect(await screen.findByText('$9,980.15')).toBeOnTheScreen();
+    await open('Timeline');
+    expect(await screen.findByText('$500.00')).toBeOnTheScreen();
+  },
+);
 
 test.each([
   ['Wallet', '$9,980.15'],
   ['Timeline', '$500.00'],
-])('money that %s was the first to hear of is in the balance', async (first, news) => {
+])('money that the %s tab has loaded first is in the balance, too', async (first, news) => {
   const { service } = await openInApp('Main', now, { business: 'Lindqvist Prints' });
   const open = (name: string) => fireEvent.press(screen.getByRole('tab', { name }));
   expect(await screen.findByLabelText('Your balance is $9,480.15')).toBeOnTheScreen();
@@ -357,7 +360,7 @@ test.each([
   expect(await screen.findByLabelText('Your balance is $9,980.15')).toBeOnTheScreen();
 });
 
-test('a check that was looked into goes, unless there is still something to do', async () => {
+test('a check issue disappears after a look at its details, unless the user still has to act', async () => {
   const { service } = await openInApp('Main', now, { business: 'Lindqvist Prints' });
   await screen.findByText('8 check issues');
   const failed = () => screen.queryAllByText('This check couldn’t be added');
@@ -380,14 +383,14 @@ test('a check that was looked into goes, unless there is still something to do',
     ).toEqual(['press', 'dismiss', 'press']),
   );
 
-  // Days later it is still gone.
+  // The dismissal still holds days later.
   const today = Date.now();
   jest.spyOn(Date, 'now').mockReturnValue(today + 3 * 24 * 60 * 60 * 1000);
   await startAgain();
   expect(await screen.findByText('7 check issues')).toBeOnTheScreen();
 });
 
-test('what the servers got wrong costs no more than its own place', async () => {
+test('invalid data in one feed item leaves the rest of the screen intact', async () => {
   await openInApp('Main', now, {
     business: 'Harbor Roastery',
     prepare: ({ service }) =>
@@ -408,7 +411,7 @@ test('what the servers got wrong costs no more than its own place', async () => 
 });
 
 test.each(['active', 'locked'])(
-  'a card that is %s before the feed has heard of it is shown, not ordered again',
+  'an outdated feed item opens the %s card instead of ordering another',
   async (status) => {
     await openInApp('Main', now, {
       business: 'Harbor Roastery',

@@ -17,21 +17,24 @@ import { NowScreenEmptyState } from './NowScreenEmptyState';
 import { useNowFeedViewSessions } from './useNowFeedViewSessions';
 import { useNowScreenData } from './useNowScreenData';
 
-/** Where the app opens: how the business stands, and what needs the person today. */
+/**
+ * The screen on which the app opens: the balance, and a feed of what the user should know or do
+ * today.
+ */
 export const NowScreen = () => (
   <Screen footerFade="blur" header={<NowScreenHeader />}>
-    {/* Another business has another feed, of which nothing is known yet. */}
+    {/* Mounted again for another business, whose feed is a different one. */}
     <NowContent key={useBusiness().businessId} />
   </Screen>
 );
 
-/** An item counts as seen once half of it has been in sight for that long. */
+/** An item counts as seen once half of it has been visible for this time. */
 const minimumViewTime = 1000;
 const viewabilityConfig = { itemVisiblePercentThreshold: 50 };
 
 interface Row {
   item: FeedItem;
-  /** Samples have none: nobody counts who sees them. */
+  /** Absent for sample items, whose views aren't reported. */
   analyticsItem?: AnalyticsItem;
 }
 
@@ -92,7 +95,7 @@ function NowContent() {
           getItemType={({ item }) => item.__typename}
           estimatedItemSize={88}
           renderItem={({ item: { item, analyticsItem }, index }) => (
-            // What a card knows of itself must not go over to the next one.
+            // The list reuses its rows; the key keeps one card's state from the next card.
             <NowFeedItem
               key={item.id}
               item={item}

@@ -4,7 +4,7 @@ import { Image } from 'react-native';
 import allCaughtUp from './all-caught-up.png';
 import { emptyFeedStrings } from './strings';
 
-/** Stands below the balance when there is nothing to do. */
+/** Shown below the balance when the feed is empty. */
 export function NowScreenEmptyState() {
   const [i18n] = useI18n(emptyFeedStrings);
   return (

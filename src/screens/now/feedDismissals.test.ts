@@ -15,7 +15,7 @@ beforeEach(async () => {
   await keyStore.multiRemove(await keyStore.getAllKeys());
 });
 
-test('each business keeps what was dismissed there, for as long as it was meant', async () => {
+test('each business keeps its own dismissals until they expire', async () => {
   await Promise.all([
     persistNowFeedDismissal('coffee', 'one', 15 * day, start),
     persistNowFeedDismissal('coffee', 'two', 15 * day, start + day),
@@ -29,7 +29,7 @@ test('each business keeps what was dismissed there, for as long as it was meant'
   expect(await keyStore.getAllKeys()).toEqual([]);
 });
 
-test('a logout forgets all of it', async () => {
+test('a logout deletes all dismissals', async () => {
   await persistNowFeedDismissal('coffee', 'one', day, start);
   await clearAllNowFeedDismissals();
   expect(await idsOf('coffee')).toEqual([]);

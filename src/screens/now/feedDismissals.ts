@@ -15,7 +15,7 @@ const activeAt = (records: DismissalRecords, now: number): DismissalRecords =>
     Object.entries(records).filter(([, record]) => record.dismissedAt + record.retentionMs > now),
   );
 
-/** Without what has run out, and without businesses for which nothing is left. */
+/** Removes expired records, and businesses without any. */
 function compact(index: DismissalIndex, now: number): DismissalIndex {
   const compacted = Object.entries(index).map(
     ([businessId, records]) => [businessId, activeAt(records, now)] as const,
@@ -26,8 +26,8 @@ const countRecords = (index: DismissalIndex) =>
   Object.values(index).reduce((sum, records) => sum + Object.keys(records).length, 0);
 
 let queue: Promise<unknown> = Promise.resolve();
-/** One after the other, each on what the one before has stored. */
-function inTurn<Result>(run: () => Promise<Result>): Promise<Result> {
+/** Runs one after the other, so that each update builds on what the previous one has stored. */
+function enqueue<Result>(run: () => Promise<Result>): Promise<Result> {
   const result = queue.then(run);
   queue = result.catch(() => {});
   return result;
@@ -44,7 +44,7 @@ export const addNowFeedDismissalRecord = (
 ): DismissalRecords => ({ ...activeAt(records, dismissedAt), [id]: { dismissedAt, retentionMs } });
 
 export const loadNowFeedDismissals = (businessId: string, now = Date.now()) =>
-  inTurn(async () => {
+  enqueue(async () => {
     const stored = (await getItem<DismissalIndex>(KEY)) ?? {};
     const index = compact(stored, now);
     if (countRecords(index) < countRecords(stored)) await write(index).catch(() => {});
@@ -57,7 +57,7 @@ export const persistNowFeedDismissal = (
   retentionMs: number,
   dismissedAt = Date.now(),
 ) =>
-  inTurn(async () => {
+  enqueue(async () => {
     const index = compact((await getItem<DismissalIndex>(KEY)) ?? {}, dismissedAt);
     const records = index[businessId] ?? {};
     await write({
@@ -73,7 +73,7 @@ export function subscribeToNowFeedDismissalClears(listener: () => void) {
 }
 
 export const clearAllNowFeedDismissals = () =>
-  inTurn(async () => {
+  enqueue(async () => {
     await removeItem(KEY);
     for (const notify of subscribers) notify();
   });

@@ -3,18 +3,18 @@ import type { GetNowScreenQuery } from '#api';
 export type NowBusiness = NonNullable<GetNowScreenQuery['business']>;
 type SentFeedItem = NonNullable<NowBusiness['nowFeed']>[number];
 
-/** What the servers have to say to a person, of a kind that this app knows. */
+/** A feed item of a type that this app knows. */
 export type FeedItem = Required<Exclude<SentFeedItem, { __typename: 'UnselectedFeedItem' }>>;
 export type FeedItemOf<Kind extends FeedItem['__typename']> = Extract<
   FeedItem,
   { __typename: Kind }
 >;
 
-/** Of a kind that the app doesn't know, nothing but its name arrives. */
+/** Items of unknown types arrive with nothing but their type name. */
 export const isSupportedFeedItem = (item: SentFeedItem): item is FeedItem =>
   typeof (item as { id?: unknown }).id === 'string';
 
-/** How reports name an item. */
+/** An item as reports describe it. */
 export interface AnalyticsItem {
   analyticsKey: string;
   itemId: string;

@@ -11,16 +11,16 @@ test.each([
   [198, 200],
   [198.1, null],
   [201, null],
-])('a list that rests at %d glides to %s', (offset, target) => {
+])('a list that rests at %d scrolls to %s', (offset, target) => {
   expect(snapTarget(offset, geometry)).toBe(target);
   expect(snapTarget(offset, { ...geometry, isScrollable: false })).toBeNull();
 });
 
-test('a list glides where a finger left it, and never after its own gliding', () => {
+test('a list snaps after the user has dragged it, but not after its own scrolling', () => {
   const glides: number[] = [];
   const snap = createHeroSnap((offset) => glides.push(offset));
 
-  // Thrown, it moves on: only its end counts.
+  // Thrown with speed, the list scrolls on: only the end of that counts.
   snap.onDragStart();
   snap.onDragEnd(50, 0.3, geometry);
   expect(glides).toEqual([]);
@@ -33,7 +33,7 @@ test('a list glides where a finger left it, and never after its own gliding', ()
   expect(glides).toEqual([200, 0]);
   snap.onMomentumEnd(50, geometry);
 
-  // Nobody has dragged it.
+  // A drag that ends without having started.
   snap.onDragEnd(50, 0, geometry);
   snap.onMomentumEnd(50, geometry);
   expect(glides).toEqual([200, 0]);

@@ -1,22 +1,28 @@
-/** Slower than that, a list that was let go counts as standing. */
+/** A list that is released below this speed counts as standing still. */
 const VELOCITY_LIMIT = 0.3;
-/** Nobody sees a list that is so close to its place. */
+/** So small a distance to the target isn't visible, and needs no scrolling. */
 const SNAP_TOLERANCE = 2;
 
 export interface HeroGeometry {
-  /** How far the list is scrolled when the hero has just gone. */
+  /** The scroll offset at which the hero is just hidden. */
   hiddenOffset: number;
   isScrollable: boolean;
 }
 
-/** Where a list glides that came to rest with the hero half in sight; null when it stays. */
+/**
+ * Returns the offset to scroll to when the list rests with the hero half visible; null if it can
+ * stay.
+ */
 export function snapTarget(offset: number, { hiddenOffset, isScrollable }: HeroGeometry) {
   if (!isScrollable || offset <= 0 || offset > hiddenOffset) return null;
   const target = offset < hiddenOffset / 2 ? 0 : hiddenOffset;
   return Math.abs(offset - target) < SNAP_TOLERANCE ? null : target;
 }
 
-/** Follows the fingers on the list. It answers neither its own gliding nor scrolling without a finger. */
+/**
+ * Snaps the list after the user has dragged it. Scrolling that the app has started itself is
+ * ignored.
+ */
 export function createHeroSnap(glideTo: (offset: number) => void) {
   let isGliding = false;
   let hasDragStarted = false;
@@ -28,7 +34,7 @@ export function createHeroSnap(glideTo: (offset: number) => void) {
     isGliding = true;
     glideTo(target);
   }
-  /** The end of its own gliding is told like any other. */
+  /** The app's own scrolling ends with the same events as the user's. */
   function endGliding() {
     const wasGliding = isGliding;
     isGliding = false;

@@ -60,7 +60,7 @@ test.each([
   expect([result.current[0], ids()]).toEqual([false, shown]);
 });
 
-test('each load asks the wallet again, and meanwhile its last answer holds', async () => {
+test('each load asks the wallet again, and keeps its last answer until then', async () => {
   deviceSimulator.walletCheck.set('silent');
   const { result, rerender } = renderHook(
     (load: string) => useFilterIneligibleWalletFeedItems(items, load),

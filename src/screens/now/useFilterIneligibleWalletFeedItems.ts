@@ -3,7 +3,10 @@ import { answerWithin, canAddCardToWallet } from '@ledgora/platform';
 import { useEffect, useMemo, useState } from 'react';
 import type { FeedItem } from './feedItems';
 
-/** A wallet that says nothing for that long takes no card: the whole feed waits for it. */
+/**
+ * After this time the wallet counts as refusing the card, since the whole feed waits for its
+ * answer.
+ */
 const ANSWER_WITHIN_MS = 3000;
 
 interface Question {
@@ -13,8 +16,9 @@ interface Question {
 }
 
 /**
- * Leaves out the cards that the phone's wallet can't take. The first value tells that it is being asked.
- * Each `load` of the feed asks it again: it may have been busy, or hold the card by now.
+ * Removes the offers for cards that the phone's wallet can't take. `isPending` is true until the
+ * wallet has answered. It is asked again at each `load` of the feed: it may have been busy, or have
+ * the card by now.
  */
 export function useFilterIneligibleWalletFeedItems(
   items: readonly FeedItem[],
@@ -31,7 +35,7 @@ export function useFilterIneligibleWalletFeedItems(
         ]
       : [],
   );
-  // As text: while the same cards are asked about again, the former answer holds.
+  // As text, so that the previous answer holds for the same cards.
   const asked = JSON.stringify(questions);
   const [answer, setAnswer] = useState<{ asked: string; eligible: readonly string[] }>();
 
@@ -40,7 +44,7 @@ export function useFilterIneligibleWalletFeedItems(
     let isSuperseded = false;
     findEligible(JSON.parse(asked)).then((eligible) => {
       const news = { asked, eligible };
-      // The same answer again would draw the whole feed anew.
+      // Setting an equal answer would render the whole feed again.
       if (!isSuperseded)
         setAnswer((known) => (JSON.stringify(known) === JSON.stringify(news) ? known : news));
     });

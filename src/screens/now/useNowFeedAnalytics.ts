@@ -9,14 +9,14 @@ import {
 
 type Interaction = Parameters<typeof reportNowFeedItemInteraction>[0];
 
-/** Reports how the feed is used, as long as it is known who uses it. */
+/** Reports how the feed is used, while a user is signed in and has chosen a business. */
 export function useNowFeedAnalytics() {
   const { identityUuid, sessionId } = useSessionIds();
   const { businessId } = useBusiness();
   return useMemo(() => {
     const ids =
       identityUuid && businessId && sessionId ? { identityUuid, businessId, sessionId } : undefined;
-    /** Tells whether anything was sent. */
+    /** Returns whether the report was sent. */
     const withIds =
       <Report extends object>(report: (whole: Report & NonNullable<typeof ids>) => void) =>
       (facts: Omit<Report, keyof NonNullable<typeof ids>>): boolean => {
@@ -31,7 +31,7 @@ export function useNowFeedAnalytics() {
   }, [identityUuid, businessId, sessionId]);
 }
 
-/** What a person did with an item; a press says what it set off. */
+/** How the user interacted with an item; for a press also the action that followed. */
 export type FeedItemInteraction = Pick<Interaction, 'action' | 'errorMessage'> & {
   type: Interaction['interactionType'];
 };

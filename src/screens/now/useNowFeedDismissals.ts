@@ -20,7 +20,7 @@ type FeedItem = CheckDepositIssues | { __typename?: string };
 const isCheckDepositIssues = (item: FeedItem): item is CheckDepositIssues =>
   item.__typename === 'CheckDepositIssueFeedItemV1';
 
-/** How long a dismissal lasts beyond the session; null when it doesn't. */
+/** How long a dismissal is stored; null if it ends with the session. */
 export const getDismissalRetentionMs = (item: FeedItem, id: string): number | null =>
   isCheckDepositIssues(item) && item.issues.some((issue) => issue.id === id)
     ? CHECK_ISSUE_RETENTION_MS
@@ -41,7 +41,7 @@ interface Persisted {
   records: DismissalRecords;
 }
 
-/** What the user has put out of sight in the feed of the current business. */
+/** The items that the user has dismissed in the current business's feed. */
 export function useNowFeedDismissals() {
   const { businessId } = useBusiness();
   const latestBusinessId = useRef(businessId);

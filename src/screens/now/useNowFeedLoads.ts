@@ -11,20 +11,20 @@ type Answer = Pick<NowQuery, 'data' | 'error'>;
 
 interface Listeners {
   onBeforeRefetch?(): void;
-  /** Gets what was known until then, too. */
+  /** Called with the data before and after the refetch. */
   onRefetched?(before: NowBusiness, now: NowBusiness): void;
 }
 
 interface Load {
-  /** What reports know it by. */
+  /** The load's ID in reports. */
   identifier: string;
   startedAt: number;
   hasEnded?: boolean;
 }
 
 /**
- * Reports each load of the feed once, whoever began it, and names the one that is on screen: what
- * people see and do there is reported under that name.
+ * Reports each load of the feed once, whichever screen has started it. Views and presses are
+ * reported with the ID of the load that is on screen.
  */
 export function useNowFeedLoads(query: NowQuery, listeners: Listeners = {}) {
   const { reportLoaded } = useNowFeedAnalytics();
@@ -42,7 +42,7 @@ export function useNowFeedLoads(query: NowQuery, listeners: Listeners = {}) {
     let current = begin(feedRequestIdentifier);
     let refetching: ReturnType<NowQuery['refetch']> | undefined;
 
-    // An answer may come when the person works on another business, or on none any more.
+    // The user may have switched to another business or logged out before the answer arrives.
     const isWanted = () => currentWorkplace().scope?.data?.businessId === askedFor;
 
     function end(load: Load, { data, error }: Answer) {
@@ -63,14 +63,16 @@ export function useNowFeedLoads(query: NowQuery, listeners: Listeners = {}) {
     }
 
     return {
-      /** The loads that the client begins by itself: the first, and those for other variables. */
+      /**
+       * Follows the loads that the Apollo client starts: the first, and those for other variables.
+       */
       follow(isLoading: boolean, answer: Answer) {
-        // What changes meanwhile came from another screen.
+        // During a refetch, changes of the data come from another screen.
         if (refetching) return;
         if (!isLoading) end(current, answer);
         else if (current.hasEnded) current = begin(displayed.current);
       },
-      /** Asks once, however many want to know. */
+      /** Callers during a refetch share its request. */
       refetch(): ReturnType<NowQuery['refetch']> {
         if (refetching) return refetching;
         const { query, listeners } = latest.current;

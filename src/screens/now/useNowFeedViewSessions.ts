@@ -10,14 +10,14 @@ type EndReason = Parameters<ReportView>[0]['endReason'];
 interface ViewSession extends AnalyticsItem {
   feedRequestIdentifier: string;
   viewStartedAt: number;
-  /** Reports in the name of whoever was signed in when the item came into view. */
+  /** Reports with the IDs of the user who was signed in when the item became visible. */
   report: ReportView;
 }
 
-/** Measures how long each item of the feed was in sight. */
+/** Measures how long each item of the feed is visible. */
 export function useNowFeedViewSessions(
   getCurrentFeedRequestIdentifier: () => string,
-  /** How long an item has to be in sight to count as seen. */
+  /** How long an item has to be visible to count as seen. */
   minimumViewTimeMs: number,
 ) {
   const { reportItemViewSession: report } = useNowFeedAnalytics();

@@ -19,8 +19,8 @@ const availableOf = (business: NowBusiness) =>
 const noFeed: NonNullable<NowBusiness['nowFeed']> = [];
 
 /**
- * How the business stands, and what the servers have to say today in the order that they chose, less
- * what this phone or this person has no use for.
+ * The balance and the feed of the business, in the servers' order, without the items that this
+ * phone or user can't use.
  */
 export function useNowScreenData({ onBeforeRefetch }: { onBeforeRefetch?: () => void } = {}) {
   const { businessId } = useBusiness();
@@ -35,7 +35,7 @@ export function useNowScreenData({ onBeforeRefetch }: { onBeforeRefetch?: () => 
   const loads = useNowFeedLoads(query, {
     onBeforeRefetch,
     onRefetched(before, now) {
-      // Money came or went outside the app: the other screens would contradict this one.
+      // Money has moved outside the app, and the other screens still show the old balance.
       if (availableOf(before) !== availableOf(now)) refreshOtherScreens().catch(() => {});
     },
   });
@@ -46,7 +46,7 @@ export function useNowScreenData({ onBeforeRefetch }: { onBeforeRefetch?: () => 
   if (!isRefetch) previous.current = { loading, error };
   const shown = { ...query, ...previous.current };
   const now = useScreenData({ ...shown, refetch: loads.refetch }, ({ business }) =>
-    // Without a balance there is nothing to say: a zero would be read as one.
+    // An answer without a balance counts as failed: the user would take a zero for their balance.
     business?.id === businessId && business?.aggregateBankAccountsBalance?.available
       ? business
       : undefined,
@@ -102,7 +102,7 @@ function whatIsLeft(item: FeedItem, dismissedItemIds: ReadonlySet<string>): Feed
     : item;
 }
 
-/** What stands above the feed. */
+/** The data of the balance above the feed. */
 export function useAccountBalanceData(business: NowBusiness | undefined): AccountBalanceProps {
   const { features, riskRestrictions } = useBusiness();
   return useMemo(

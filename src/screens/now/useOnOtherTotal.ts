@@ -5,8 +5,8 @@ import { GetWalletV3Document } from '#api/banking/accounts';
 import { GetCashflowTimelineChartDocument } from '#api/banking/transactions';
 
 /**
- * Calls back when the person returns from a screen that has loaded another total than this one shows:
- * money came or went meanwhile.
+ * Calls back when the user returns from a screen that has loaded another total than this one shows:
+ * money has moved meanwhile.
  */
 export function useOnOtherTotal(total: string | undefined, callback: () => void) {
   const readTotals = useTotalsElsewhere();
@@ -16,7 +16,9 @@ export function useOnOtherTotal(total: string | undefined, callback: () => void)
   useFocusEffect(useCallback(() => compare(), []));
 }
 
-/** In cents, as the wallet and the cash flow know them; none for what nobody has opened. */
+/**
+ * The totals of the wallet and the cash flow in cents, as far as these screens have been loaded.
+ */
 function useTotalsElsewhere() {
   const client = useBankingApolloClient();
   return () => {

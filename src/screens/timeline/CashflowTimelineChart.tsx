@@ -26,13 +26,13 @@ const motion = { duration: 400, easing: Easing.bezier(0.7, 0, 0, 1) };
 interface CashflowTimelineChartProps {
   title: string;
   dataPoints: readonly CashflowPoint[];
-  /** The latest day when it isn't given. */
+  /** Defaults to the latest day. */
   selectedDate?: string;
   todayLabel: string;
   onPressToday: () => void;
 }
 
-/** What the business had on the selected day, among the days before and after. */
+/** The balance at the end of the selected day, in a bar chart with the days around it. */
 export function CashflowTimelineChart({
   title,
   dataPoints,
@@ -42,7 +42,7 @@ export function CashflowTimelineChart({
 }: CashflowTimelineChartProps) {
   const [today] = useState(() => toUTCDateKey(new Date()));
   const { day, isInRange } = requestedDay(dataPoints, today, selectedDate);
-  // While the card fades away it keeps the amount that it had.
+  // Keeps the last amount on the card while it fades out.
   const [lastDay, setLastDay] = useState(day);
   if (isInRange && day !== lastDay) setLastDay(day);
   const shownDay = isInRange ? day : lastDay;
@@ -124,7 +124,7 @@ function TodayPill({ label, disabled, onPress }: TodayPillProps) {
   );
 }
 
-/** The card goes as the pill comes, and the other way round. */
+/** Hides the card while the pill is shown, and the other way round. */
 function useSwap(isInRange: boolean) {
   const progress = useSharedValue(1);
   useEffect(() => {

@@ -7,13 +7,13 @@ import { ChartBlock, ChartCard } from './ChartFrame';
 
 interface CashflowTimelineChartPlaceholderProps {
   title: string;
-  /** False for a chart that doesn't come. */
+  /** False if the chart isn't being loaded. */
   animate?: boolean;
   headerRight?: ReactNode;
   testID?: string;
 }
 
-/** Stands in the chart's place while it loads, and when it could not be loaded. */
+/** Shown in place of the chart while it loads, and after a failure. */
 export const CashflowTimelineChartPlaceholder = ({
   title,
   animate = true,

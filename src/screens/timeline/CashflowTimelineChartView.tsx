@@ -5,10 +5,12 @@ import { BarChart, type BarPoint } from '#components/charts';
 export const BAR_CHART_HEIGHT = 60;
 
 interface CashflowTimelineChartViewProps {
-  /** Days of UTC, "YYYY-MM-DD". */
+  /** Days in UTC, "YYYY-MM-DD". */
   currentDate: string;
   selectedDate: string;
-  /** A list of days with their amounts, as JSON: only a change of the text draws the bars again. */
+  /**
+   * The days with their amounts as JSON, so that the bars render again only when a value changes.
+   */
   dataPointsJson: string;
 }
 

@@ -13,7 +13,7 @@ export const CASHFLOW_CHART_HEIGHT = CHART_TOP_GAP + HEADER_ROW_HEIGHT + BAR_CHA
 const useRowHeight = () => HEADER_ROW_HEIGHT * Math.max(1, useDeviceValue(fontScale));
 export const useChartBlockHeight = () => CASHFLOW_CHART_HEIGHT - HEADER_ROW_HEIGHT + useRowHeight();
 
-/** The room that the chart takes above the list, whatever stands in it. */
+/** Keeps the same height above the list for the chart and its placeholder. */
 export const ChartBlock = ({ testID, children }: { testID?: string; children: ReactNode }) => (
   <Box
     testID={testID}
@@ -31,7 +31,7 @@ interface ChartCardProps {
   children: ReactNode;
 }
 
-/** A title, what stands at its right, and the bars below. */
+/** A title with optional content at its right, and the bars below. */
 export const ChartCard = ({ title, right, children }: ChartCardProps) => (
   <Card>
     <Box backgroundColor="bg">
@@ -54,7 +54,7 @@ export const ChartCard = ({ title, right, children }: ChartCardProps) => (
   </Card>
 );
 
-// In the browser only a style sheet knows "box-none".
+// React Native Web supports "box-none" only in style sheets.
 const styles = StyleSheet.create({
   passing: { paddingTop: CHART_TOP_GAP, pointerEvents: 'box-none' },
 });

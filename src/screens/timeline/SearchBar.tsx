@@ -11,11 +11,11 @@ import { useSideInsets, useTabBarDimensions } from '#components/screen-state';
 import { TextField } from '#components/text-field';
 import { useBackButton } from '#core/navigation';
 
-/** How far the list fades out above the bar. */
+/** The height above the bar over which the list fades out. */
 const BACKDROP_REACH = 96;
 
 interface SearchBarProps {
-  /** Called once the bar has faded away. */
+  /** Called once the bar has faded out. */
   onClose: () => void;
   onSubmit: (text: string) => void;
   onLayout: (event: LayoutChangeEvent) => void;

@@ -14,7 +14,7 @@ interface SearchResultsProps {
   searchBarInset: number;
 }
 
-/** The transactions that the bank finds for a text. */
+/** The transactions that match the text. */
 export function SearchResults({ description, searchBarInset }: SearchResultsProps) {
   const { list, context } = useKeptPlace();
   const query = useSearchTimelineV3Query({

@@ -24,7 +24,7 @@ interface TimelineProps {
   searchBarInset: number;
 }
 
-/** The transactions, with the cash flow of the last weeks above them. */
+/** The transactions, below the cash flow of the last weeks. */
 export function Timeline({ feed, searchBarInset }: TimelineProps) {
   const [i18n] = useI18n(timelineStrings);
   const isChartEnabled = useBetaFlags().isBetaFlagEnabled(BetaFlagName.TimelineChart);
@@ -33,7 +33,7 @@ export function Timeline({ feed, searchBarInset }: TimelineProps) {
   const headerHeight = useScreenHeaderHeight();
   const chartHeight = useChartBlockHeight();
   const bottomInset = useTimelineBottomInset(searchBarInset);
-  // Only the chart draws again when another day comes to the top, not the list.
+  // An atom, so that another top day renders only the chart again, not the list.
   const [topDateState] = useState(() => atom<string | undefined>(undefined));
   const setTopDate = useSetAtom(topDateState);
 
@@ -76,7 +76,7 @@ export function Timeline({ feed, searchBarInset }: TimelineProps) {
   );
 }
 
-/** What stands in the chart's place; one day alone doesn't tell how the money went. */
+/** The state of the chart. With a single day there is no cash flow to show. */
 function useChart(isEnabled: boolean) {
   const data = useCashflowTimelineChartData({ skip: !isEnabled });
   const hasData = data.dataPoints.length > 1;
@@ -138,7 +138,7 @@ function CashflowSlot({ chart, topDateState, onPressToday }: CashflowSlotProps) 
  */
 const zIndex = process.env.EXPO_OS === 'web' ? 0 : 100;
 
-/** Rows that scroll up fade away below what floats there. */
+/** Fades out rows that scroll below the floating elements. */
 function AboveTheList({ children }: { children: ReactNode }) {
   const { colors } = useValtrioTheme();
   const headerHeight = useScreenHeaderHeight();

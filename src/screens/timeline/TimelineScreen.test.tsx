@@ -29,7 +29,7 @@ test('a business without history says so, and has nothing to search', async () =
   await waitFor(() => expect(screen.queryByText('Cash')).not.toBeOnTheScreen());
 });
 
-test('a row says how much went, and from which account by the name that it has today', async () => {
+test('a row shows the amount and the current name of its account', async () => {
   await openInApp('Main', timeline, {
     prepare({ service }) {
       const { ledger } = businessOf(service);
@@ -97,7 +97,7 @@ test('only the answer to the latest text is shown', async () => {
   expect(screen.queryByText(andina)).not.toBeOnTheScreen();
 });
 
-test('what came after a refresh had begun shows with the next one, however long the first takes', async () => {
+test('a second refresh shows new transactions even while the first is still loading', async () => {
   const { service } = await openInApp('Main', timeline);
   await screen.findAllByText(todays);
   let refreshes = 0;
@@ -132,13 +132,13 @@ test('transactions stay when the response to a refresh has no list', async () =>
   await pull('TransactionListPullToRefresh');
   expect(await screen.findByText(/^Couldn't refresh/)).toBeOnTheScreen();
   expect(screen.getAllByText(todays)).not.toHaveLength(0);
-  // There is no list to add a further page to.
+  // Without a list there is nothing to add a page to.
   const lists = screen.UNSAFE_getAllByType(List);
   await act(async () => lists.forEach(({ props }) => props.onEndReached?.()));
   expect(count).toBe(1);
 });
 
-test('an empty search bar closes when its screen is left; one with an answer waits', async () => {
+test('an empty search bar closes when the user leaves; one with results stays open', async () => {
   await openInApp('Main', timeline);
   const leaveAndReturn = async () => {
     await fireEvent.press(screen.getByRole('tab', { name: 'Wallet' }));

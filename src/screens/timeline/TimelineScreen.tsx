@@ -10,7 +10,7 @@ import { useForgetReadings } from './useForgetReadings';
 import { useTimelineFeed } from './useTimelineFeed';
 import { useTimelineSearch } from './useTimelineSearch';
 
-/** Everything that happened on the accounts of the business, and a search through it. */
+/** All transactions of the business, with a search. */
 export function TimelineScreen() {
   const [i18n] = useI18n(timelineStrings);
   const feed = useTimelineFeed();

@@ -4,7 +4,7 @@ import { useScreenFooterHeight, useScreenHeaderHeight } from '#components/screen
 import { SkeletonListAnimated } from '#components/skeleton';
 import { CashflowTimelineChartPlaceholder } from './CashflowTimelineChartPlaceholder';
 
-/** The first day and its rows, below the chart if one comes. */
+/** Placeholders for the first day and its rows, and for the chart if there will be one. */
 export const TimelineScreenSkeleton = memo(function TimelineScreenSkeleton({
   showChart = false,
   chartTitle = '',

@@ -13,7 +13,7 @@ const points = [
 
 test.each([
   ['2024-03-04', undefined, '2024-03-04', true],
-  ['2024-03-06', undefined, '2024-03-04', true], // the bank hasn't told of today yet
+  ['2024-03-06', undefined, '2024-03-04', true], // The bank has no balance for today yet.
   ['2024-03-03', undefined, '2024-03-03', true],
   ['2024-03-04', '2024-03-01', '2024-03-01', true],
   ['2024-03-04', '2024-02-29', '2024-02-29', false],
@@ -23,7 +23,7 @@ test.each([
   expect(requestedDay(points, today, asked)).toEqual({ day, isInRange });
 });
 
-test('the bars get plain numbers; the title shows money in the notation of the bank', () => {
+test("the bars get plain numbers; the title shows amounts in the bank's format", () => {
   expect(serializeBarDataPoints(points.slice(0, 1))).toBe(
     '[{"date":"2024-03-01","amount":1234.5}]',
   );

@@ -5,7 +5,7 @@ type Point = NonNullable<
   NonNullable<GetCashflowTimelineChartQuery['business']>['balanceGraph']
 >['points'][number];
 
-/** What a business had at the end of a day of UTC, "YYYY-MM-DD". */
+/** The balance at the end of a day in UTC, "YYYY-MM-DD". */
 export interface CashflowPoint {
   date: string;
   amount: Point['availableBalance'];
@@ -13,7 +13,7 @@ export interface CashflowPoint {
 
 const formats = new Map<string, Intl.NumberFormat>();
 
-/** In the bank's own notation, whatever the language of the app: "$1,234.50". */
+/** In the bank's own format, independent of the app's language: "$1,234.50". */
 export function formatChartAmount({ amount, currencyCode }: CashflowPoint['amount']): string {
   let format = formats.get(currencyCode);
   if (!format) {
@@ -23,13 +23,13 @@ export function formatChartAmount({ amount, currencyCode }: CashflowPoint['amoun
   return format.format(Number.parseFloat(amount));
 }
 
-/** Writes the bars in the form that the chart's view reads. */
+/** Serializes the bars for the chart's view. */
 export const serializeBarDataPoints = (points: readonly CashflowPoint[]): string =>
   JSON.stringify(
     points.map(({ date, amount }) => ({ date, amount: Number.parseFloat(amount.amount) })),
   );
 
-/** The day that a chart is asked to show, or its latest one, and whether it reaches that far. */
+/** Returns the requested day, or the latest one, and whether the chart reaches that far back. */
 export function requestedDay(
   points: readonly CashflowPoint[],
   today: string,

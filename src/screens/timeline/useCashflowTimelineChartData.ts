@@ -3,7 +3,7 @@ import { getCashflowTimelineChartDateRange } from '#api';
 import { useGetCashflowTimelineChartQuery } from '#api/banking/transactions';
 import type { CashflowPoint } from './cashflow';
 
-/** What the business had on each of the last days. */
+/** The balance at the end of each of the last days. */
 export function useCashflowTimelineChartData({ skip = false }: { skip?: boolean } = {}) {
   const query = useGetCashflowTimelineChartQuery({
     variables: getCashflowTimelineChartDateRange(),
@@ -23,7 +23,7 @@ export function useCashflowTimelineChartData({ skip = false }: { skip?: boolean 
     loading,
     initialLoading: loading && dataPoints.length === 0,
     error: query.error,
-    // Asks for the days up to today, which may have begun meanwhile.
+    // The date may have changed, so the range is computed again.
     refetch: async () => (skip ? undefined : query.refetch(getCashflowTimelineChartDateRange())),
   };
 }

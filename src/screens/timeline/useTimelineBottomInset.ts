@@ -1,6 +1,6 @@
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useScreenFooterHeight } from '#components/screen';
 
-/** Keeps the last row clear of the tab bar and of the search bar above it. */
+/** Keeps the last row above the tab bar and the search bar. */
 export const useTimelineBottomInset = (searchBarInset: number) =>
   useScreenFooterHeight() + searchBarInset + useValtrioTheme().spacing['400'];

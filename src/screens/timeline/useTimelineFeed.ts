@@ -4,32 +4,37 @@ import { useGetTimelineV3Query } from '#api/banking/transactions';
 import { useNextPage, useScreenData } from '#components/screen-data';
 import type { TransactionListHandle } from '#screens/transactions';
 
-/** A business with its transactions, as the feed and a search give it. */
+/** A business with its transactions, from the feed or from a search. */
 export type TimelineBusiness = NonNullable<GetTimelineV3Query['business']>;
 
-/** An answer without transactions is as good as none. */
+/** An answer without transactions counts as a failure. */
 export const pickTimeline = ({ business }: GetTimelineV3Query) =>
   business?.transactionFeedV3 && business;
 
-/** After a failed refresh the rows stay on the screen but not in the cache, so that no further page can be added. */
+/**
+ * After a failed refresh the rows stay on the screen but not in the cache, so that no further page
+ * can be added.
+ */
 export const pageInfoOf = (inCache: GetTimelineV3Query | undefined) =>
   inCache?.business?.transactionFeedV3?.pageInfo;
 
 export function useTransactionsOf(business: TimelineBusiness | undefined) {
   const edges = business?.transactionFeedV3?.edges;
-  // Always the same list for the same answer, so that its rows stay as they are.
+  // Memoized, so that the rows don't render again for the same answer.
   return useMemo(() => edges?.map(({ node }) => node) ?? [], [edges]);
 }
 
-/** For a query and the list that shows it: loaded anew, the list is as long as its reader needs it. */
+/**
+ * Keeps the user's place in the list: a refresh loads as many pages as reach the rows on screen.
+ */
 export function useKeptPlace() {
   const list = useRef<TransactionListHandle>(null);
   const [context] = useState<PagesContext>(() => ({
-    // Whoever has just paid must not get what was asked for before.
+    // A refresh after a payment must not share the answer to a request from before it.
     queryDeduplication: false,
     reachesReader(edges) {
       const place = list.current?.lastInSight();
-      // If that transaction has gone by now, an older one stands in its place.
+      // That transaction may have been removed; an older one shows that its place was reached.
       return !place || edges.some(({ node }) => node.id === place.id || node.date < place.date);
     },
   }));
@@ -45,7 +50,7 @@ export function useTimelineFeed() {
   const transactions = useTransactionsOf(business);
   const nextPage = useNextPage(pageInfoOf(query.data), query.fetchMore);
 
-  // What has come since then is new.
+  // Newer transactions fade in.
   const newestDate = transactions[0]?.date;
   const [prevMostRecentDate, setPrevMostRecentDate] = useState(newestDate);
   if (!prevMostRecentDate && newestDate) setPrevMostRecentDate(newestDate);

@@ -4,7 +4,7 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffectEvent, useState } from 'react';
 import { useRefetchTransactionQueries } from '#api';
 
-/** What people look for is nobody else's business: only the failure itself is reported. */
+/** Reports the failure without the query, which would carry the user's search text. */
 export const logFailedSearch = (error: unknown) =>
   Observability.logger.error({
     tags: ['TimelineScreen'],
@@ -17,7 +17,7 @@ export function useTimelineSearch() {
   const [search, setSearch] = useState<{ description?: string }>();
   const refetch = useRefetchTransactionQueries();
 
-  // An answer waits for its reader; an empty bar doesn't.
+  // When the user leaves, search results stay open for their return; an empty search bar closes.
   const onLeave = useEffectEvent(() => {
     if (!search) return;
     keyboard.dismiss();

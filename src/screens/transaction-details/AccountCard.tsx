@@ -7,12 +7,12 @@ export interface AccountCardProps {
   subtitle?: string;
   /** The masked number, such as "·· 4821". */
   accountNumbers?: string;
-  /** The sign of a bank when there is none. */
+  /** Defaults to a bank icon. */
   avatar?: ReactNode;
   accessibilityLabelPrefix?: string;
 }
 
-/** One end of the way that money takes. */
+/** The source or the destination of a transaction. */
 export function AccountCard({
   title,
   subtitle,
@@ -47,7 +47,7 @@ export function AccountCard({
             {subtitle}
           </Text>
         )}
-        {/* Beside large texts it would leave no room for them. */}
+        {/* With large texts there is no room for the number beside them. */}
         {isAccessibleFontScale && number}
       </Box>
       {!isAccessibleFontScale && number}

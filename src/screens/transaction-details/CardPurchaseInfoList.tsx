@@ -13,7 +13,7 @@ export function CardPurchaseInfoList({ card }: { card: Card }) {
     <CompactList
       rows={[
         {
-          // The bank's own word, for a kind that has no text yet.
+          // Shows the bank's own value for a kind that has no translation yet.
           label: i18n.translationKeyExists(kind) ? i18n.translate(kind) : card.kind,
           value: formatAccountNumber(card.last4),
         },

@@ -15,7 +15,7 @@ function photoOf(image: { originalUrl: string | null; smallUrl: string | null } 
   return originalUrl ? { originalUrl } : undefined;
 }
 
-/** Why a deposited check isn't money yet, with its photos where they have to be taken again. */
+/** Why a deposited check hasn't been credited, with its photos if the user has to take new ones. */
 export function CheckDepositDetailsSection({
   transaction,
 }: {

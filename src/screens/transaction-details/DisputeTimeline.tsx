@@ -18,13 +18,13 @@ import { disputeTimelineStrings } from './strings';
 
 interface DisputeTimelineProps {
   dispute: Dispute;
-  /** The last digits of the card with which the purchase was made. */
+  /** The last digits of the card that was used for the purchase. */
   cancelledCardLast4?: string | null;
-  /** Only the owner of that card has it. */
+  /** Only passed to the owner of that card. */
   onViewVirtualReplacementCard?: (cardId: string) => void;
 }
 
-/** How far the bank has come with a purchase that wasn't the customer's. */
+/** The progress of a dispute over a card purchase. */
 export function DisputeTimeline({
   dispute,
   cancelledCardLast4,

@@ -19,7 +19,7 @@ export function DisputeTransactionScreen({ route: { params } }: ScreenProps<'Dis
   const client = useBankingApolloClient();
   const { goBackWithResult } = useResultNavigation<'DisputeTransaction'>();
 
-  /** Only the number of a virtual card means anything yet: its owner can look at it at once. */
+  /** Only a virtual card's number is useful at once: a physical card has yet to arrive. */
   async function findVirtualCardLast4(cardId: string) {
     try {
       const { data } = await client.query({
@@ -36,7 +36,7 @@ export function DisputeTransactionScreen({ route: { params } }: ScreenProps<'Dis
   }
 
   async function onOperation({ operation, replacementCardId }: PageOperation) {
-    // The page has changed transactions and cards; the screens below ask for them anew.
+    // The page has changed transactions and cards, so the screens below have to load them again.
     client.cache.evict({ id: 'ROOT_QUERY', fieldName: 'business' });
     client.cache.gc();
 

@@ -8,11 +8,11 @@ import type { MetadataOf } from './useTransactionDetailsScreenQuery';
 type Rates = NonNullable<MetadataOf<'APYRewardMetadataV2'>['apyRates']>;
 const dayFormat = { month: 'short', day: 'numeric', timeZone: 'UTC' } as const;
 
-/** What the bank paid for the money on an account, and from when to when. */
+/** The interest rates that the bank paid on an account, each with its period. */
 export function EarningsRateRewardList({ apyRates }: { apyRates: Rates }) {
   const [i18n] = useI18n(earningsRateRewardListStrings);
   const { formatPercentage } = useNormalizeNumber();
-  /** What can't be read as a date is shown as it came. */
+  /** A value that isn't a date is shown unchanged. */
   const format = (moment: string, options: Intl.DateTimeFormatOptions) =>
     Number.isNaN(Date.parse(moment)) ? moment : i18n.formatDate(new Date(moment), options);
   return (

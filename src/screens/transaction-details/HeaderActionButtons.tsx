@@ -6,7 +6,7 @@ import { headerActionButtonsStrings } from './strings';
 
 interface HeaderActionButtonsProps {
   menuActions: readonly MenuAction[];
-  /** Opens the receipt, where there is one. */
+  /** Opens the receipt. Absent without one. */
   onInfoPress?: () => void;
 }
 

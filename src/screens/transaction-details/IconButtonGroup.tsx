@@ -9,9 +9,9 @@ interface GroupedButton extends TrackingProps {
   type: GlyphName;
   accessibilityLabel: string;
   onPress: () => void;
-  /** Looks pressed in, for example while its menu is open. */
+  /** Shows the button as pressed, for example while its menu is open. */
   active?: boolean;
-  /** The round face, for a menu that hangs from it. */
+  /** The round button itself, as an anchor for a menu. */
   anchorRef?: Ref<HostInstance>;
 }
 

@@ -6,7 +6,7 @@ import { CompactList } from '#components/compact-list';
 import { linkedTransactionsSectionStrings } from './strings';
 import type { LinkedTransactionAction } from './useLinkedTransactions';
 
-/** One related transaction is a button; several are a list. */
+/** Shows a single related transaction as a button, and several as a list. */
 export function LinkedTransactionsSection({
   actions,
 }: {

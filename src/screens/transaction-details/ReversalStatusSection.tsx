@@ -16,7 +16,10 @@ const reversals: readonly TransactionRelation[] = [
   TransactionRelation.ReversedBy,
 ];
 
-/** A check that came back: when it was added, when the money went again, and the other of the two. */
+/**
+ * A returned check: when it was added, when the money was taken back, and a link to the other of
+ * the two transactions.
+ */
 export function ReversalStatusSection({ transaction }: { transaction: TransactionV3Fragment }) {
   const [i18n] = useI18n(reversalStatusSectionStrings);
   const { formatCurrency } = useCurrency();

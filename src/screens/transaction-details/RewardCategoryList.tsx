@@ -6,7 +6,7 @@ import type { MetadataOf } from './useTransactionDetailsScreenQuery';
 
 type Items = NonNullable<MetadataOf<'RewardMetadataV2'>['itemBreakdown']>;
 
-/** "2" and "2.0" are the same share. */
+/** Compared as numbers: "2" and "2.0" are the same percentage. */
 function groupByPercentage(items: Items) {
   const groups = new Map<number, Items>();
   for (const item of items) {
@@ -16,7 +16,7 @@ function groupByPercentage(items: Items) {
   return [...groups];
 }
 
-/** For what money came back, by the share of the price. */
+/** The purchases that earned cash back, grouped by percentage. */
 export function RewardCategoryList({ itemBreakdown }: { itemBreakdown: Items }) {
   const [i18n] = useI18n(rewardCategoryListStrings);
   const { formatCurrency } = useCurrency();

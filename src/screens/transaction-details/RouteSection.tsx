@@ -24,7 +24,7 @@ interface RouteSectionProps {
   status: TransactionStatus;
 }
 
-/** The account that money came from, above the one that it went to. */
+/** The source account above the destination account. */
 export function RouteSection({
   sourceAccount,
   destinationAccount,

@@ -13,7 +13,7 @@ export type StepState = keyof typeof glyphs;
 
 const dots: readonly StepState[] = ['complete', 'pending'];
 
-/** One step of several side by side: its sign, and a line that leads to the next one. */
+/** The icon of one step in a row, with a line to the next one. */
 export const StepIndicator = ({ state }: { state: StepState }) => {
   const isDot = dots.includes(state);
   return (

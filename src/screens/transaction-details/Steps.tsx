@@ -4,11 +4,11 @@ import { StepIndicator, type StepState } from './StepIndicator';
 interface Step {
   state: StepState;
   label: string;
-  /** When it was reached, if it has been. */
+  /** When the step was reached; absent before that. */
   date?: string;
 }
 
-/** How far something has come: from left to right, or downwards when texts are large. */
+/** Steps from left to right, or from top to bottom with large texts. */
 export function Steps({ steps }: { steps: readonly Step[] }) {
   const direction = useTextScaleSettings().flexDirection();
   const isRow = direction === 'row';

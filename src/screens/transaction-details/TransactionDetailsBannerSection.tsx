@@ -10,7 +10,7 @@ import { formatMediumDate } from '#screens/transactions';
 import { disputeCreditBannerStrings, pendingBannerStrings } from './strings';
 import type { MetadataOf, TransactionV3Fragment } from './useTransactionDetailsScreenQuery';
 
-/** What somebody has to know to understand an amount. */
+/** Explains an amount that is still pending, or that was credited after a dispute. */
 export function TransactionDetailsBannerSection({
   transaction,
 }: {
@@ -43,7 +43,7 @@ function DisputeCreditBanner({ creditedOn, reversal }: DisputeCreditBannerProps)
   );
 }
 
-/** When the customer said that the purchase wasn't theirs. */
+/** When the customer reported the purchase as not theirs. */
 function findReportDate({ linkedTransactions }: MetadataOf<'DebitReversalMetadata'>) {
   const purchase = linkedTransactions?.find(
     ({ relation }) => relation === TransactionRelation.DisputedTransaction,

@@ -21,7 +21,7 @@ interface TransactionDetailsContentProps {
   bankAccount: BankAccount;
 }
 
-/** All that is known of a transaction. Each section decides by itself whether it has anything to say. */
+/** The sections of the details. Each renders nothing for transactions that it doesn't apply to. */
 export function TransactionDetailsContent({
   transaction,
   bankAccount,

@@ -7,7 +7,7 @@ import { RewardCategoryList } from './RewardCategoryList';
 import { USDomesticWireList } from './USDomesticWireList';
 import type { TransactionV3Fragment } from './useTransactionDetailsScreenQuery';
 
-/** The facts that only one kind of transaction has. */
+/** Details that only certain kinds of transactions have. */
 export function TransactionDetailsListSection({
   transaction: { display, metadata },
 }: {

@@ -26,17 +26,17 @@ import { useTransactionDetails } from './useTransactionDetails';
 import { useTransactionDetailsScreenQuery } from './useTransactionDetailsScreenQuery';
 import { useTransactionReceipt } from './useTransactionReceipt';
 
-/** The sheet in which any transaction opens. */
+/** The sheet with the details of a transaction. */
 export function TransactionDetailsScreen({
   navigation,
   route: { params },
 }: ScreenProps<'TransactionDetails'>) {
-  // Of the window, not of the sheet: that one may itself be no higher than what can be seen.
+  // Measured from the window: the sheet itself may only be as high as its visible part.
   const room = useDeviceValue(windowSize).height - useSafeAreaInsets().top;
   const maxHeight = useSheetDetent(navigation) * room;
   return (
     <Box height="100%" style={{ maxHeight }}>
-      {/* A linked transaction opens in the same sheet: nothing of the former one may stay. */}
+      {/* A linked transaction opens in the same sheet; the key resets all state. */}
       <TransactionDetailsSheet
         key={`${params.bankAccountId}/${params.transactionId}`}
         {...params}
@@ -109,7 +109,7 @@ function TransactionDetailsSheet({
 
   return (
     <>
-      {/* Stays as it is below the receipt: whoever comes back finds the place where they were. */}
+      {/* Hidden instead of unmounted below the receipt, so that the user returns to the same place. */}
       <Box height="100%" flexShrink={1} style={activeReceiptUrl && { display: 'none' }}>
         <SheetScreen
           header={{

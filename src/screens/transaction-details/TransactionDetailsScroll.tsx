@@ -39,7 +39,7 @@ export function TransactionDetailsScroll({
   );
 }
 
-/** Keeps the room of the amount and what stands with it, above everything else. */
+/** Gives the amount and its placeholder the same spacing. */
 export const AmountFrame = ({ children }: { children: ReactNode }) => (
   <Box alignItems="center" paddingTop="400" paddingBottom="800" gap="200">
     {children}

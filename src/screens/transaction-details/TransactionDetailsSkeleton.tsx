@@ -8,7 +8,7 @@ import {
 } from './heights';
 import { AmountFrame, TransactionDetailsScroll } from './TransactionDetailsScroll';
 
-/** An amount hardly grows with the text size: it has to fit in one line. */
+/** Amounts hardly grow with the text size, as they have to fit in one line. */
 const LARGEST_AMOUNT_SCALE = 1.2;
 const DIRECTION_ICON_SIZE = 28;
 
@@ -17,7 +17,7 @@ interface TransactionDetailsSkeletonProps {
   fontScale: number;
 }
 
-/** The amount and the two accounts that every transaction has. */
+/** Placeholders for what every transaction has: the amount and two accounts. */
 export function TransactionDetailsSkeleton({
   minHeight,
   fontScale,

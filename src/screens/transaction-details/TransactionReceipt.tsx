@@ -13,9 +13,9 @@ import { useTimeLimit } from '#components/time-limit';
 import { STRIPE_PAYMENTS_ORIGIN } from '#core/settings';
 import { transactionReceiptStrings } from './strings';
 
-/** The frame's height as a part of the window's. */
+/** The frame's height as a fraction of the window's. */
 const FRAME_SHARE = 0.65;
-/** How long the page may take to load. */
+/** The time after which the page counts as failed. */
 const TIMEOUT_MS = 15_000;
 
 /** The URL gives access to the receipt, so only its host may be logged. */
@@ -31,7 +31,7 @@ interface TransactionReceiptProps {
   onBack: () => void;
 }
 
-/** The receipt that the law asks banks for, on a page of the bank. */
+/** The receipt that banks have to provide by law, on a web page of the bank. */
 export function TransactionReceipt({ url, onBack }: TransactionReceiptProps) {
   const [i18n] = useI18n(transactionReceiptStrings);
   const { durations } = useValtrioTheme();

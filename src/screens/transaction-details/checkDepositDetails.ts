@@ -13,7 +13,7 @@ type FieldErrors = CheckDeposit['fieldErrors'];
 const getFirstFieldErrorCode = (errors: FieldErrors) =>
   errors?.frontImage?.code ?? errors?.backImage?.code ?? errors?.amount?.code;
 
-/** What a deposited check needs from the customer; nothing for other transactions. */
+/** What the customer has to do about a deposited check; undefined for other transactions. */
 export function getCheckDepositTransactionDetails(metadata: TransactionV3Fragment['metadata']) {
   if (metadata?.__typename !== 'CheckDepositMetadata' || !metadata.checkDeposit) return undefined;
   const { checkDeposit } = metadata;
@@ -29,7 +29,7 @@ export function getCheckDepositTransactionDetails(metadata: TransactionV3Fragmen
   }
 }
 
-/** The keys of the texts that tell what is wrong. */
+/** The keys of the texts that explain the problem. */
 export const getRequiresActionCopy = withFallback(
   {
     [CheckDepositErrorCode.AccountInfoUnreadable]: 'requiresAction.accountInfoUnreadable',

@@ -30,14 +30,17 @@ export const getSubmissionDate = (dispute: Dispute) => dateOfFirst(dispute, Unsu
 export const getDecisionDate = (dispute: Dispute) => dateOfFirst(dispute, Won, Lost, Expired);
 
 const DECISION_DAYS = 90;
-/** The bank has to decide within so many days of the report. */
+/** The bank has to decide within `DECISION_DAYS` of the report. */
 export function getDecisionDeadline(submittedAt: string) {
   const deadline = new Date(submittedAt);
   deadline.setUTCDate(deadline.getUTCDate() + DECISION_DAYS);
   return deadline;
 }
 
-/** What became of the card that the dispute cancelled; only while that is news. */
+/**
+ * Whether a new virtual card can be viewed, or a new physical card is on its way. Only within a
+ * week of its creation.
+ */
 export function getReplacement(card: ReplacementCard | null) {
   if (!card || !isLessThanOneWeekAgo(new Date(card.createdAt))) return 'none';
   if (card.kind === CardKind.Virtual) return 'virtual';

@@ -1,12 +1,12 @@
 import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute } from '#core/navigation';
 
-/** How the page of the admin ended; leaving it before that gives no result. */
+/** The outcome of the dispute page. A user who leaves the page early returns no result. */
 export type DisputeTransactionResult =
   | { status: 'complete' }
-  /** The card has been replaced all the same. */
+  /** The dispute failed, but the card has been replaced. */
   | { status: 'disputeFailed'; replacementCardLast4?: string }
-  /** The dispute has been submitted all the same. */
+  /** The dispute has been submitted, but the card wasn't replaced. */
   | { status: 'cardReplacementFailed' };
 
 declare global {

@@ -1,5 +1,5 @@
 import type { TransactionV3Fragment } from './useTransactionDetailsScreenQuery';
 
-/** What belongs to a transaction, in the bank's order; only some kinds have such a list. */
+/** The related transactions in the bank's order. Only some kinds of transactions have any. */
 export const getLinkedTransactions = (metadata: TransactionV3Fragment['metadata']) =>
   (metadata && 'linkedTransactions' in metadata && metadata.linkedTransactions) || [];

@@ -7,7 +7,7 @@ const ceilToNearestPixel = (length: number) => {
   return Math.ceil(length * pixelRatio) / pixelRatio;
 };
 
-/** The line that shows the amount. */
+/** The height of the amount's line. */
 export const getTransactionDetailsScaledAmountHeight = (
   { textVariants, spacing }: AppTheme,
   scale: number,
@@ -24,7 +24,7 @@ export function getTransactionDetailsAccountCardHeight(
   return 2 * spacing['300'] + Math.max(dimensions.avatarLarge, text);
 }
 
-/** What every transaction needs at least: its amount, and the two accounts of its route. */
+/** The height that every transaction needs at least, for its amount and two accounts. */
 export function getTransactionDetailsBaselineHeight(theme: AppTheme, fontScale: number) {
   const { spacing } = theme;
   const header = spacing['400'] + BUTTON_SIZE.medium + spacing['special-safeViewInsetB'];

@@ -1,2 +1,2 @@
-/** How high the sheet can stand, as parts of the screen; it opens at the first. */
+/** The heights at which the sheet can rest, as fractions of the screen. It opens at the first. */
 export const sheetDetents = [0.8, 1];

@@ -33,7 +33,7 @@ export const transactionDetailsStrings = defineStrings('useTransactionDetails_1r
     PAYOUT_TRANSFER: 'Payout transfer',
     PLATFORM_CREDIT: 'Credit',
     REFUND: 'Refund',
-    // The bank spells it so.
+    // The bank's own spelling.
     RETURNED_INBOUND_TRANFER: 'Returned inbound transfer',
     RETURNED_TRANSFER: 'Returned transfer',
     REVERSAL: 'Reversal',

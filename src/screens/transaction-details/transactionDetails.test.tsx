@@ -10,7 +10,7 @@ type App = Awaited<ReturnType<typeof openInApp>>;
 
 const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
 
-/** The newest transaction of that name, and the business whose it is. */
+/** Finds the newest transaction with that title, and its business. */
 function find({ service }: Pick<App, 'service'>, title: string) {
   for (const name of ['rare', 'owner']) {
     const person = service.world.person(`${name}@harbor.example`);
@@ -22,7 +22,7 @@ function find({ service }: Pick<App, 'service'>, title: string) {
   throw new Error(`Nothing is called ${title}`);
 }
 
-/** Opens it over whatever is on screen. */
+/** Opens the details above the current screen. */
 async function open(app: App, title: string) {
   const { entry } = find(app, title);
   await act(async () =>
@@ -34,20 +34,23 @@ async function open(app: App, title: string) {
   return entry;
 }
 
-/** All that can be read in the sheet, from top to bottom. */
+/** All texts in the sheet, from top to bottom. */
 const words = () =>
   screen
     .getAllByText(/./)
     .map(({ props }) => [props.children].flat().join(''))
     .join(' | ');
 const DAY_MS = 24 * 60 * 60 * 1000;
-/** The same on every day: "Dec 21" is "(-3)" on the 24th. */
+/**
+ * Replaces dates by their distance from today, so that the test works on any day: "Dec 21" becomes
+ * "(-3)" on the 24th.
+ */
 const contents = () =>
   words().replace(/([A-Z][a-z]{2} \d{1,2})(?:, (\d{4}))?/g, (_, day, year) => {
     const today = Math.floor(Date.now() / DAY_MS);
     const thisYear = new Date().getUTCFullYear();
     const daysUntil = (year: number) => Date.parse(`${day}, ${year} UTC`) / DAY_MS - today;
-    // Only days gone by come without a year.
+    // A date without a year is always in the past.
     const days = daysUntil(year ?? (daysUntil(thisYear) > 0 ? thisYear - 1 : thisYear));
     return days > 0 ? `(+${days})` : `(${days})`;
   });
@@ -58,14 +61,14 @@ const purchase = (day: number, shop: string, card: string) =>
 const waiting = (day: number) =>
   `Dispute submitted | (${day}) | Decision | An advisor will reach out soon.`;
 
-test('each kind of transaction tells what is known of it', async () => {
+test('each kind of transaction shows its details', async () => {
   const app = await openInApp('Main', undefined, { as: 'rare' });
-  // It is still the day before there until 11 o'clock; transactions keep the day of the bank.
+  // There it is still the day before until 11:00 UTC; transactions keep the bank's date.
   await act(async () => deviceSimulator.timeZone.set('Pacific/Pago_Pago'));
   const { entry: wire } = find(app, 'Turntable Repair Co.');
-  // Over a weekend it would take longer.
+  // Over a weekend the transfer would take longer.
   wire.settles = wire.date;
-  // One sheet for all of them: nothing of a former one may stay.
+  // All open in the same sheet, which must not keep anything of the previous transaction.
   for (const [title, expected] of [
     [
       'Thames Street Café',
@@ -132,9 +135,9 @@ test('each kind of transaction tells what is known of it', async () => {
   await screen.findByText('Groove Distribution');
 });
 
-test('a wire shows how far it has come: only one that arrived looks like it', async () => {
+test('a wire shows whether it has settled, is pending or has failed', async () => {
   const app = await openInApp('Main', undefined, { as: 'rare' });
-  // There it is still the day before.
+  // In New York it is still the day before.
   await act(async () => deviceSimulator.timeZone.set('America/New_York'));
   const { entry } = find(app, 'Groove Distribution');
   for (const [facts, badge, arrow, arrival, hasReceipt] of [
@@ -163,7 +166,7 @@ test('a wire shows how far it has come: only one that arrived looks like it', as
   }
 });
 
-test("nobody is led to a colleague's new card", async () => {
+test("a colleague's new card can't be opened", async () => {
   const app = await openInApp('Main', undefined, {
     as: 'rare',
     prepare(bank) {
@@ -181,7 +184,7 @@ test("nobody is led to a colleague's new card", async () => {
   expect(screen.queryByRole('button', newCard)).not.toBeOnTheScreen();
 });
 
-test('money that a dispute brings back is in the balance once its page has told of it', async () => {
+test('money that a dispute brings back is in the balance once its details show it', async () => {
   const app = await openInApp('Main', { screen: 'Now' }, { as: 'rare' });
   const balance = async () => (await screen.findByLabelText(/^Your balance is/)).props.children;
   const before = await balance();
@@ -203,7 +206,7 @@ test('money that a dispute brings back is in the balance once its page has told 
   await waitFor(async () => expect(await balance()).not.toBe(before));
 });
 
-test('words of the bank that are newer than the app do no harm', async () => {
+test("values that the bank has added since the app's release do no harm", async () => {
   const app = await openInApp('Main', undefined, { as: 'rare' });
   const newWords = [
     ['"status":"POSTED"', '"status":"ON_HOLD"'],
@@ -227,7 +230,7 @@ test('words of the bank that are newer than the app do no harm', async () => {
   );
 });
 
-test("a check that couldn't be read is photographed anew", async () => {
+test("the user can take new photos of a check that couldn't be read", async () => {
   const app = await openInApp('Main', undefined, { business: 'Lindqvist Prints' });
   await open(app, 'West End Frames');
   await screen.findByText("The payee name on this check doesn't match your account.");
@@ -236,7 +239,7 @@ test("a check that couldn't be read is photographed anew", async () => {
   const { details } = await open(app, 'H. Adeyemi');
   await screen.findByText("The back of the check isn't signed. Sign it and then take a new photo.");
   expect(screen.getByText('Failed')).toBeOnTheScreen();
-  // The front lies on the back.
+  // The photo of the front covers that of the back.
   const photos = screen.UNSAFE_getAllByType(Image).map(({ props }) => props.source.uri);
   expect(photos).toEqual([expect.stringMatching(/\/back\?/), expect.stringMatching(/\/front\?/)]);
   await press('Retry check deposit');
@@ -253,7 +256,7 @@ test("a check that couldn't be read is photographed anew", async () => {
   ]);
 });
 
-test('a check that came back and its reversal lead to each other', async () => {
+test('a returned check and its reversal link to each other', async () => {
   const app = await openInApp('Main');
   await open(app, 'Eastern Prom Events');
   const reversal = async (name: string, amount: string) => {
@@ -277,7 +280,7 @@ test("a receipt opens, and one that doesn't load can be asked for again", async 
   const entry = await open(app, 'Blue Note Wholesale');
   await press('Info');
   await screen.findByText("Couldn't load receipt");
-  // Whoever knows its whole address can read the receipt.
+  // Anybody with the whole URL can read the receipt, so it must not be logged.
   const log = JSON.stringify(logged.mock.calls);
   expect(log).toContain('"host":"banking.ledgora.localhost"');
   expect(log).not.toContain(entry.id);
@@ -290,14 +293,14 @@ test("a receipt opens, and one that doesn't load can be asked for again", async 
   expect(await screen.findByText('-$410.00')).toBeOnTheScreen();
 });
 
-test('nobody waits for a receipt that never comes', async () => {
+test("a receipt that doesn't load shows an error after 15 seconds", async () => {
   const app = await openInApp('Main', undefined, {
     as: 'rare',
     prepare: ({ change }) => change({ files: { receipt: ['stalled'] } }),
   });
   await open(app, 'Blue Note Wholesale');
   await screen.findByText('-$410.00');
-  // A clock that starts again would debounce presses.
+  // With a faked `performance` clock, presses would be debounced.
   jest.useFakeTimers({ doNotFake: ['performance'] });
   await press('Info');
   await act(async () => jest.advanceTimersByTime(14_000));
@@ -307,7 +310,7 @@ test('nobody waits for a receipt that never comes', async () => {
   jest.useRealTimers();
 });
 
-test('only a page that nobody could have changed on its way counts as a receipt', async () => {
+test('a receipt is only loaded over HTTPS', async () => {
   const app = await openInApp('Main', undefined, {
     as: 'rare',
     prepare(bank) {
@@ -320,7 +323,7 @@ test('only a page that nobody could have changed on its way counts as a receipt'
   expect(screen.queryByRole('button', { name: 'Try again' })).not.toBeOnTheScreen();
 });
 
-test("a transaction that isn't there says so", async () => {
+test('an unknown transaction shows an error', async () => {
   await openInApp('TransactionDetails', { bankAccountId: '7242025', transactionId: 'none' });
   await screen.findByText('Unable to load content');
   await press('Retry');

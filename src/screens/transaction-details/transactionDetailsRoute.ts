@@ -7,9 +7,9 @@ declare global {
     interface RootParamList {
       TransactionDetails: {
         bankAccountId: string;
-        /** Its id; notifications know it by its global id. */
+        /** The transaction's ID, or its global ID from a notification. */
         transactionId: string;
-        /** What kind of transaction it is, for the title until it has loaded. */
+        /** The kind of transaction, for the title while it loads. */
         displayTypeKey?: string;
       };
     }

@@ -1,11 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
 import type { ScreenData } from '#components/screen-data';
 
-/** A load that is over sooner shows no skeleton. */
+/** Shorter loads show no skeleton. */
 const BLANK_MS = 200;
 const SHORTEST_SKELETON_MS = 300;
 
-/** Keeps the skeleton of a screen from flashing up, and from going as soon as it has come. */
+/** Keeps a skeleton from flashing up: it appears late, and stays for a moment. */
 export function useDelayedSkeletonLoading(status: ScreenData<unknown>['status']) {
   const [isVisible, setVisible] = useState(false);
   const shownAt = useRef(0);

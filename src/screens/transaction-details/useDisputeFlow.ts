@@ -12,7 +12,7 @@ interface DisputeFlowInput {
   refetch: () => unknown;
 }
 
-/** Disputes a card payment on a page of the admin, and tells what only half worked there. */
+/** Opens the admin's page for disputing a card payment, and explains a partial failure. */
 export function useDisputeFlow({ transaction, refetch }: DisputeFlowInput) {
   const [i18n] = useI18n(disputeFlowStrings);
   const { navigateWithResult } = useResultNavigation();
@@ -26,7 +26,7 @@ export function useDisputeFlow({ transaction, refetch }: DisputeFlowInput) {
       bankAccountId: parseGid(transaction.financialAccountId),
       transactionId: transaction.id,
     });
-    // Also whoever went back without a result may have submitted one, and only the answer was lost.
+    // Also without a result: the dispute may have been submitted and only its answer lost.
     void refetch();
     if (!result) return;
     setDisputeSubmitted(result.status !== 'disputeFailed');

@@ -6,7 +6,7 @@ import { getLinkedTransactions } from './getLinkedTransactions';
 import { linkedTransactionsStrings, transactionDetailsStrings } from './strings';
 import type { TransactionV3Fragment } from './useTransactionDetailsScreenQuery';
 
-/** What a wire, its fee and that fee's way back are called on the buttons between them. */
+/** The labels of the buttons that lead from a wire to its fee, the refund of the fee, and back. */
 const buttonLabels = {
   [TransactionRelation.FeeReversal]: 'viewTransferFeeReversal',
   [TransactionRelation.WireTransfer]: 'viewRelatedTransfer',
@@ -17,7 +17,7 @@ const isShown = (relation: TransactionRelation): relation is keyof typeof button
 
 export type LinkedTransactionAction = ReturnType<typeof useLinkedTransactions>[number];
 
-/** The transactions that belong to a wire, each with the way to it. */
+/** The transactions that are related to a wire, each with a function that opens it. */
 export function useLinkedTransactions({ metadata, financialAccountId }: TransactionV3Fragment) {
   const [i18n] = useI18n(linkedTransactionsStrings);
   const [names] = useI18n(transactionDetailsStrings);

@@ -5,7 +5,7 @@ import { getCheckDepositTransactionDetails } from './checkDepositDetails';
 import { primaryActionFooterStrings } from './strings';
 import type { TransactionV3Fragment } from './useTransactionDetailsScreenQuery';
 
-/** The button that leads back to a check which the bank couldn't read. */
+/** The button that retries the deposit of a check that the bank couldn't read. */
 export function usePrimaryActionFooter(transaction?: TransactionV3Fragment) {
   const [i18n] = useI18n(primaryActionFooterStrings);
   const navigation = useNavigation();

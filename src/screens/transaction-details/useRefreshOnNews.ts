@@ -10,8 +10,8 @@ import type { TransactionV3Fragment } from './useTransactionDetailsScreenQuery';
 type Row = TransactionV3ListItemFragment;
 
 /**
- * Loads the balances again when a transaction is no longer what this phone knew of it, from its row or
- * from the last look at it: money may have come or gone with that.
+ * Refreshes the balances when a transaction has changed since its row or its details were last
+ * loaded: the change may have moved money.
  */
 export function useRefreshOnNews(id: string, transaction?: TransactionV3Fragment) {
   const { cache } = useBankingApolloClient();
@@ -34,7 +34,10 @@ export function useRefreshOnNews(id: string, transaction?: TransactionV3Fragment
   }, [transaction, refresh]);
 }
 
-/** A row knows of no dispute: whoever sees one for the first time may have missed its end. */
+/**
+ * Rows have no dispute status. A dispute that is new to this phone therefore counts as a change, as
+ * it may already have been decided.
+ */
 function summaryOf({ amount, status, metadata }: TransactionV3Fragment | Row) {
   const dispute = metadata && 'dispute' in metadata ? metadata.dispute?.status : undefined;
   return [amount.amount, status, dispute].join();

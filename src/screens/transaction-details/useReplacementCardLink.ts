@@ -4,7 +4,10 @@ import { useEffect } from 'react';
 import { useGetViewerCardIdsQuery } from '#api/banking/cards';
 import type { TransactionV3Fragment } from './useTransactionDetailsScreenQuery';
 
-/** Opens a card in place of the sheet; nothing when the purchase was made with somebody else's card. */
+/**
+ * Returns a function that replaces the sheet by the card; undefined if the purchase was made with a
+ * colleague's card.
+ */
 export function useReplacementCardLink({ metadata }: TransactionV3Fragment) {
   const navigation = useNavigation();
   const { data, error } = useGetViewerCardIdsQuery();

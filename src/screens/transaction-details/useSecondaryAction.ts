@@ -12,7 +12,7 @@ const rewardsCategoriesUrl = new URL(
   SUPPORT_URL,
 ).href;
 
-/** The button that leads on to where more is known about such transactions. */
+/** The button that opens more information on this kind of transaction. */
 export function useSecondaryAction({ metadata }: TransactionV3Fragment) {
   const [i18n] = useI18n(secondaryActionStrings);
   const navigation = useNavigation();

@@ -4,8 +4,8 @@ import type { ScreenProps } from '#core/navigation';
 import { sheetDetents } from './sheetDetents';
 
 /**
- * The part of the sheet that can be seen. The system lays a sheet out as high as it can stand: what
- * isn't drawn up yet hangs below the edge of the screen, and with it a footer.
+ * Returns the visible fraction of the sheet. The system lays the sheet out at its largest height,
+ * so that its lower part, with the footer, may be below the edge of the screen.
  */
 export function useSheetDetent(navigation: ScreenProps<'TransactionDetails'>['navigation']) {
   // With a screen reader the sheet opens at its largest detent.

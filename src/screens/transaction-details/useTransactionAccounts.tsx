@@ -17,7 +17,7 @@ import type { BankAccount, TransactionV3Fragment } from './useTransactionDetails
 
 const dayFormat = { month: 'short', day: 'numeric', year: 'numeric' } as const;
 
-/** Where the money of a transaction came from and where it went. */
+/** The source and the destination account of a transaction. */
 export function useTransactionAccounts(
   transaction: TransactionV3Fragment,
   bankAccount: BankAccount,
@@ -27,7 +27,7 @@ export function useTransactionAccounts(
   const { date, postedAt, status, display, metadata, amount } = transaction;
   const { direction } = display;
 
-  /** A date that can't be read leaves its line empty; the rest of the sheet is worth seeing. */
+  /** Returns undefined for an invalid date, so that only its line stays empty. */
   const formatDay = (day: Date, timeZone?: 'UTC') =>
     Number.isNaN(day.getTime()) ? undefined : i18n.formatDate(day, { ...dayFormat, timeZone });
   const formatSubtitleDate = (moment: string) => formatDay(new Date(moment), 'UTC');
@@ -35,7 +35,8 @@ export function useTransactionAccounts(
   function ownAccount(): AccountCardProps {
     const { primary, successor, nickname, accountNumberLastDigits } = bankAccount;
     return {
-      // Money on an account that has been replaced is found under the name of the new one.
+      // The money of an account that has been replaced is now on its successor, so that one's name
+      // is shown.
       title:
         primary || successor?.primary
           ? i18n.translate('primaryAccountNickname')
@@ -68,7 +69,7 @@ export function useTransactionAccounts(
   return {
     sourceAccount: isInbound ? counterparty() : ownAccount(),
     destinationAccount: isInbound ? ownAccount() : counterparty(),
-    // The other side of a fee is the bank itself.
+    // The other side of a fee is the bank, which isn't shown.
     showSourceAccount: !domesticUSWiresEnabled || !isWireTransferFeeReversal(metadata, direction),
     showDestinationAccount: !domesticUSWiresEnabled || !isWireTransferFee(metadata, direction),
   };

@@ -17,14 +17,14 @@ const contactUrl = new URL('/en/support/support-type', SUPPORT_URL).href;
 
 interface TransactionDetailsInput {
   transaction?: TransactionV3Fragment;
-  /** Names the transaction while it loads. */
+  /** The kind of transaction, for the title while it loads. */
   displayTypeKey?: string;
-  /** The bank may not have told yet of a dispute that has just been submitted. */
+  /** True after the user has submitted a dispute, which the bank's answers may not have yet. */
   disputeSubmitted: boolean;
   onDisputePress: () => void;
 }
 
-/** What the sheet's header says of a transaction, and what its menu offers. */
+/** The title of the sheet, and the actions of its menu. */
 export function useTransactionDetails({
   transaction,
   displayTypeKey,
@@ -47,7 +47,7 @@ export function useTransactionDetails({
         })
       : displayTypeKey && getTransactionDisplayTypeTranslationKeyFromDisplayTypeKey(displayTypeKey);
     if (!key) return '';
-    // Both the bank and links may name a kind that has no text.
+    // The bank and links may name a kind that has no translation.
     return (i18n as I18n).translate(i18n.translationKeyExists(key) ? key : 'transaction');
   }
 

@@ -5,7 +5,7 @@ import { useScreenData } from '#components/screen-data';
 export type { TransactionV3Fragment };
 
 type Metadata = NonNullable<TransactionV3Fragment['metadata']>;
-/** What is known of one kind of transaction only. */
+/** The metadata of one kind of transaction. */
 export type MetadataOf<Kind extends Metadata['__typename']> = Extract<
   Metadata,
   { __typename: Kind }
@@ -20,7 +20,7 @@ interface Address {
   transactionId: string;
 }
 
-/** A transaction with the account that it belongs to. */
+/** Loads a transaction together with its account. */
 export const useTransactionDetailsScreenQuery = ({ bankAccountId, transactionId }: Address) =>
   useScreenData(
     useGetTransactionV3Query({

@@ -8,7 +8,7 @@ const withoutReceipt: readonly TransactionStatus[] = [
   TransactionStatus.Failed,
 ];
 
-/** Whether a transaction has a receipt to show, and the one that is open. */
+/** Whether a transaction has a receipt, and the URL of the one that is open. */
 export function useTransactionReceipt(transaction?: TransactionV3Fragment) {
   const [activeReceiptUrl, setActiveReceiptUrl] = useState<string | null>(null);
   const handleReceiptBack = () => setActiveReceiptUrl(null);

@@ -24,7 +24,7 @@ import { getTransactionAvatarVariant } from './transactionIcon';
 import type { Transaction } from './transactionModel';
 
 export interface TransactionCellProps extends TransactionSubtitleProps {
-  /** Has come since the last look: it fades in. */
+  /** Fades the row in, as it has arrived since the last refresh. */
   showAsNew?: boolean;
   /** The IDs of rows that have faded in. The list mounts them again when the user scrolls back. */
   shownBefore?: Set<string>;
@@ -83,7 +83,7 @@ export function TransactionCell({
             variant="body+"
             marginLeft={isAccessibleFontScale ? undefined : '200'}
             flexGrow={1}
-            // As on the phone; Firefox would break the line behind the minus.
+            // As on the phone; Firefox would break the line after the minus sign.
             flexShrink={0}
             textAlign="right"
           >
@@ -105,7 +105,7 @@ export function TransactionCell({
             display.title,
             amountText,
             badge?.text,
-            // Without a date heading, the second line has the date.
+            // Without date headings, the second line shows the date.
             showDate ? secondLine : subtitle,
           ]
             .filter(Boolean)
@@ -129,13 +129,13 @@ export function TransactionCell({
       <RowDivider
         key={id}
         isHidden={hideDivider}
-        // Begins where the texts do.
+        // Aligned with the texts.
         left={dimensions.avatarLarge + 2 * spacing['400']}
         right={2 * spacing['200']}
       />
     </>
   );
-  // A list draws its rows faster without a part that could move.
+  // Rows without an animated view render faster.
   if (!fadesIn) return <Box paddingHorizontal="200">{row}</Box>;
   return (
     <ReanimatedBox key={id} paddingHorizontal="200" entering={FadeIn.duration(1000)}>
@@ -144,7 +144,7 @@ export function TransactionCell({
   );
 }
 
-/** Draws again only when what it shows has changed, not when its list gives it new handlers. */
+/** Renders again only when its content changes, not for new handlers. */
 export const TransactionRow = memo(
   TransactionCell,
   (before, after) =>

@@ -28,7 +28,7 @@ import { useToday } from './useToday';
 
 export interface TransactionListHandle {
   scrollToTop(): void;
-  /** The lowest transaction in sight; none while the list is at its top. */
+  /** The lowest visible transaction; undefined while the list is at its top. */
   lastInSight(): Transaction | undefined;
 }
 
@@ -37,21 +37,21 @@ export interface TransactionListProps {
   /** The transactions, the newest first. */
   transactions: readonly Transaction[];
   bankAccounts: TransactionAccount | readonly TransactionAccount[];
-  /** Scrolls by itself; otherwise its rows stand within a screen that does. */
+  /** False if the surrounding screen scrolls. */
   scrollable?: boolean;
   showDateHeaders?: boolean;
   topInset?: number;
   bottomInset?: number;
-  /** Of the newest transaction before the latest load; newer ones fade in. */
+  /** The date of the newest transaction before the latest load. Newer ones fade in. */
   prevMostRecentDate?: string;
-  /** The day of the topmost row in sight; none while the list is at its top. */
+  /** Called with the day of the topmost visible row; undefined while the list is at its top. */
   onTopDateChange?: (dayKey: string | undefined) => void;
   refetch?: () => Promise<unknown>;
-  /** Tells of the next page where the servers give out the list page by page. */
+  /** For lists that the servers return page by page. */
   nextPage?: NextPage;
 }
 
-/** What happened on the accounts of a business. */
+/** The transactions of a business, grouped by day. */
 export function TransactionList({
   ref,
   transactions,
@@ -133,7 +133,7 @@ export function TransactionList({
   }
 
   if (!scrollable)
-    // The rows draw again only with another transaction, and these say "Today" themselves.
+    // The key renders all rows again on a new day, as their subtitles may say "Today".
     return items.length > 0 ? <Box key={today}>{items.map(renderRow)}</Box> : <NoTransactions />;
   return (
     <List
@@ -143,17 +143,19 @@ export function TransactionList({
       estimatedItemSize={60}
       keyExtractor={({ id }) => id}
       getItemType={({ type }) => type}
-      // At the top, what is new comes into sight.
+      // At the top, new transactions push the others down.
       staysInPlace={({ type }) => type === 'transaction' && !isAtTop()}
       renderItem={({ item, index }) => renderRow(item, index)}
-      // A browser draws all of it anew at each frame of scrolling where its ground is another element's.
+      // Without its own background, the browser paints the whole list again for each frame of
+      // scrolling.
       style={{ backgroundColor: colors['surface-base'] }}
       contentContainerStyle={{ flexGrow: 1, paddingTop: topInset, paddingBottom: bottomInset }}
       onScroll={onTopDateChange && reportTopDate}
       scrollEventThrottle={16}
-      // After a failure the last row offers to try again; the list would ask at every touch.
+      // After a failure the user retries with the last row; otherwise the list would retry at every
+      // touch.
       onEndReached={nextPage?.status === 'waiting' ? nextPage.load : undefined}
-      // Two screens ahead: its rows then come one by one, not all at once with the answer.
+      // Loads two screens ahead, so that the new rows render one by one and not all at once.
       onEndReachedThreshold={2}
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"
@@ -190,7 +192,7 @@ function useOpenDetails() {
   };
 }
 
-/** The details of a disputed purchase ask whether its new card is the user's own. */
+/** The details of a disputed purchase need them to tell whether its new card is the user's own. */
 function usePreloadViewerCardIds() {
   const client = useBankingApolloClient();
   const preload = useMemo(
@@ -205,7 +207,10 @@ function usePreloadViewerCardIds() {
   usePreload(preload);
 }
 
-/** In the middle of a list that has nothing else to show, `covered` of which can't be seen. */
+/**
+ * Centred in the visible part of an empty list; `covered` is the height that headers and footers
+ * hide.
+ */
 function NoTransactions({ covered }: { covered?: number }) {
   const [i18n] = useI18n(transactionStrings);
   const { height } = useDeviceValue(windowSize);
@@ -222,9 +227,9 @@ function NoTransactions({ covered }: { covered?: number }) {
 }
 
 interface DateSectionHeaderProps {
-  /** The day's midnight in UTC. */
+  /** Midnight of the day in UTC. */
   date: Date;
-  /** Stands there when the servers sent something that isn't a date. */
+  /** Shown instead when the servers' value isn't a date. */
   rawDate?: string;
 }
 

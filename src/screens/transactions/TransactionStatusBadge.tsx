@@ -22,7 +22,7 @@ const statusOfCheck = withFallback(
   undefined,
 );
 
-/** The badge of a transaction that isn't simply done. */
+/** The badge of a transaction that hasn't simply been completed. */
 export function useTransactionStatusBadge(
   ownStatus: TransactionStatus,
   metadata: TransactionMetadata,

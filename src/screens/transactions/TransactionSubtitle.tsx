@@ -21,9 +21,9 @@ export interface TransactionAccount {
 export interface TransactionSubtitleProps {
   transaction: Transaction;
   bankAccount?: TransactionAccount;
-  /** Replaces what would be worked out. */
+  /** Replaces the generated subtitle. */
   subtitle?: string;
-  /** Begins with the day instead of ending with the account. */
+  /** Starts with the date instead of ending with the account. */
   showDate?: boolean;
 }
 
@@ -35,7 +35,10 @@ function dayWord(i18n: Translator, date: string) {
   return formatShortDate(i18n, date);
 }
 
-/** Money on an account that has been replaced is found under the name of the new one. */
+/**
+ * The money of an account that has been replaced is now on its successor, so that one's name is
+ * shown.
+ */
 function accountName(i18n: Translator, account: TransactionAccount) {
   const { successor } = account;
   if (account.primary || successor?.primary) return i18n.translate('primaryAccountNickname');

@@ -4,31 +4,34 @@ export type TransactionListItem =
   | { type: 'header'; id: string; date: Date; rawDate?: string }
   | { type: 'transaction'; id: string; transaction: Transaction };
 
-interface Known {
+interface CachedItem {
   dayKey: string;
   item: TransactionListItem;
 }
-/** A list grows page by page: each transaction is looked at once, not with every page again. */
-const known = new WeakMap<Transaction, Known>();
+/**
+ * As the list grows page by page, each transaction is processed only once, not again with every
+ * page.
+ */
+const cache = new WeakMap<Transaction, CachedItem>();
 
-function look(transaction: Transaction): Known {
-  const former = known.get(transaction);
-  if (former) return former;
+function getCached(transaction: Transaction): CachedItem {
+  const cached = cache.get(transaction);
+  if (cached) return cached;
   const item = { type: 'transaction', id: transaction.id, transaction } as const;
   const found = { dayKey: toUTCDateKey(transaction.date), item };
-  known.set(transaction, found);
+  cache.set(transaction, found);
   return found;
 }
 
-export const toListItem = (transaction: Transaction) => look(transaction).item;
+export const toListItem = (transaction: Transaction) => getCached(transaction).item;
 
-/** Each day with its transactions, the newest day first. */
+/** Groups transactions by day, the newest day first. */
 export function groupTransactionsIntoListItems(
   transactions: readonly Transaction[],
 ): TransactionListItem[] {
   const days = new Map<string, Transaction[]>();
   for (const transaction of transactions) {
-    const key = look(transaction).dayKey;
+    const key = getCached(transaction).dayKey;
     const day = days.get(key);
     if (day) day.push(transaction);
     else days.set(key, [transaction]);

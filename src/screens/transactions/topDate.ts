@@ -3,8 +3,8 @@ import type { TransactionListItem } from './listItems';
 import { toUTCDateKey } from './transactionModel';
 
 /**
- * The day of the first row that lies wholly below what covers the list. None at the very top;
- * "unknown" while no such row has been measured.
+ * The day of the first row that is entirely below the header. Undefined at the very top; "unknown"
+ * until such a row has been measured.
  */
 export function topDateKey(
   items: readonly TransactionListItem[],

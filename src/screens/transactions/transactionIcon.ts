@@ -57,7 +57,7 @@ export const CATEGORY_ICONS: Record<TransactionCategory, GlyphName> = {
 
 const categoryIconOf = withFallback(CATEGORY_ICONS, 'credit-card');
 
-/** By the trade of the merchant, as card networks number them. */
+/** Returns the icon for a merchant category code, as card networks define them. */
 export function getMccIcon(code: string | null | undefined): GlyphName | undefined {
   const number = Number.parseInt(code ?? '', 10);
   return (
@@ -79,7 +79,7 @@ const betweenPeople: readonly TransactionCategory[] = [
   TransactionCategory.Credit,
 ];
 
-/** Whom the money came from or went to, where that says more than the kind of transaction. */
+/** Shows the counterparty where that says more than the kind of transaction. */
 export function getTransactionAvatarVariant(
   display: Transaction['display'],
   metadata: TransactionMetadata,

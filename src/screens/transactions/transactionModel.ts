@@ -12,7 +12,7 @@ import {
 } from '#core/schema';
 
 export type Transaction = TransactionV3ListItemFragment;
-/** What a list row or the details sheet knows of a transaction's background. */
+/** The metadata of a transaction, from a list row or from its details. */
 export type TransactionMetadata =
   | {
       __typename: string;
@@ -25,7 +25,10 @@ export type TransactionMetadata =
   | undefined;
 type Direction = TransactionDirection;
 
-/** Whether money came in; between own accounts only the amount of each side says so. */
+/**
+ * Whether the account received money. Between the user's own accounts only the sign of the amount
+ * tells.
+ */
 export const hasComeIn = (direction: Direction, amount?: { amount: string }) =>
   direction === TransactionDirection.Inbound ||
   (direction === TransactionDirection.Internal && Number(amount?.amount) > 0);
@@ -42,13 +45,13 @@ export const isInternalTransfer = (metadata: TransactionMetadata) =>
 export const isDomesticUSWireTransfer = (metadata: TransactionMetadata) =>
   isTransfer(metadata) && metadata?.transferMethod === TransferMethod.UsDomesticWire;
 
-/** What a wire cost. */
+/** The fee of a wire transfer. */
 export const isWireTransferFee = (metadata: TransactionMetadata, direction: Direction) =>
   direction === TransactionDirection.Outbound &&
   isTransfer(metadata) &&
   isLinked(metadata, TransactionRelation.WireTransfer);
 
-/** What came back of that. */
+/** The refund of such a fee. */
 export const isWireTransferFeeReversal = (metadata: TransactionMetadata, direction: Direction) =>
   direction === TransactionDirection.Inbound &&
   isTransfer(metadata) &&
@@ -63,7 +66,7 @@ export const isCheckDepositReversalMetadata = (metadata: TransactionMetadata) =>
   isCheckDeposit(metadata) ||
   (isTransfer(metadata) && metadata?.transferMethod === TransferMethod.UsCheck);
 
-/** What a check waits for goes before what the bank has made of it. */
+/** An action that the bank requires of the user takes precedence over the check's status. */
 export function getResolvedCheckDepositStatus(metadata: TransactionMetadata) {
   if (!isCheckDeposit(metadata)) return undefined;
   return metadata?.requiresAction
@@ -104,7 +107,7 @@ interface DisplayTypeFacts {
   domesticUSWiresEnabled?: boolean;
 }
 
-/** Names the kind of a transaction, for its labels. */
+/** Returns the key of the transaction's kind, for its labels. */
 export function getTransactionDisplayTypeKey({
   metadata,
   transactionLabelType,
@@ -115,7 +118,7 @@ export function getTransactionDisplayTypeKey({
   if (domesticUSWiresEnabled) {
     if (isWireTransferFeeReversal(metadata, displayDirection)) return 'FEE_REVERSAL';
     if (isWireTransferFee(metadata, displayDirection)) return 'WIRE_TRANSFER_FEE';
-    // One that came in goes by its own label: it has arrived, or it was returned.
+    // An incoming wire keeps the bank's label, which tells whether it arrived or was returned.
     if (isDomesticUSWireTransfer(metadata) && !hasComeIn(displayDirection, amount))
       return 'WIRE_TRANSFER';
   }
@@ -132,7 +135,7 @@ export const getTransactionDisplayTypeTranslationKey = (facts: DisplayTypeFacts)
 
 export type DateValue = Date | string | number;
 
-/** The day in UTC, the same for everybody: "2026-05-02". */
+/** The day in UTC, the same in every time zone: "2026-05-02". */
 export function toUTCDateKey(value: DateValue): string {
   if (typeof value === 'string' && /^\d{4}-\d{2}-\d{2}$/.test(value)) return value;
   const date = new Date(value);

@@ -47,7 +47,7 @@ test.each([
   expect(getTransactionDisplayTypeKey(facts)).toBe(off);
 });
 
-test('rewards are told apart by their background', () => {
+test('rewards are named by their metadata', () => {
   const reward = (metadata: { __typename: string } | null) =>
     getTransactionDisplayTypeKey({
       metadata,
@@ -60,7 +60,7 @@ test('rewards are told apart by their background', () => {
   ]);
 });
 
-test('a check that waits for the user says so, whatever the bank has made of it', () => {
+test('a check that needs an action shows that, whatever its status at the bank', () => {
   const metadata = { __typename: 'CheckDepositMetadata', checkStatus: 'PROCESSING' } as const;
   expect(getResolvedCheckDepositStatus({ ...metadata, requiresAction: true })).toBe(
     'REQUIRES_USER_ACTION',
@@ -92,7 +92,7 @@ test.each([
   expect(getTransactionIcon(TransactionCategory.CardPurchase, code)).toBe(icon);
 });
 
-test('transfers show whom they concern, unless the money stays in the business', () => {
+test('transfers show the counterparty, unless the money stays in the business', () => {
   const display = {
     title: 'Rent',
     counterpartyName: ' Dana Whitfield ',
@@ -110,7 +110,7 @@ test('an account is found by the last part of its global id only', () => {
   expect(findBankAccount(accounts, '8')).toBeUndefined();
 });
 
-test('transactions of one day stand together, newest day first, in their own order', () => {
+test('transactions are grouped by day, newest first, and keep their order within it', () => {
   const on = (id: string, date: string) => ({ id, date }) as Transaction;
   const items = groupTransactionsIntoListItems([
     on('a', '2026-05-02T10:00:00Z'),
@@ -121,7 +121,7 @@ test('transactions of one day stand together, newest day first, in their own ord
   expect(rows).toEqual(['2026-05-02', 'a', 'c', '2026-05-01', 'b']);
 });
 
-test('the top date is that of the first transaction below what covers the list', () => {
+test('the top date is that of the first transaction below the header', () => {
   const rows = ['2026-05-03', '2026-05-02', '2026-05-01'].map((date) =>
     toListItem({ id: date, date } as Transaction),
   );
@@ -139,7 +139,7 @@ test('the top date is that of the first transaction below what covers the list',
   expect([0, 1, 60, 61].map(topDay)).toEqual([undefined, '2026-05-02', '2026-05-02', '2026-05-01']);
 });
 
-test('a date that nobody can read is shown as it came', () => {
+test('an invalid date is shown unchanged', () => {
   const i18n = new I18n([], { locale: 'en', currency: 'USD' });
   expect(formatShortDate(i18n, '2024-05-02T23:30:00Z')).toBe('May 2');
   expect(formatShortDate(i18n, 'soon')).toBe('soon');

@@ -3,7 +3,7 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
 import { toUTCDateKey } from './transactionModel';
 
-/** Today's day in UTC, looked up again whenever the person comes back: another may have begun. */
+/** The current day in UTC, updated when the user returns to the screen or the app. */
 export function useToday(): string {
   const [today, setToday] = useState(() => toUTCDateKey(new Date()));
   const lookAgain = useCallback(() => setToday(toUTCDateKey(new Date())), []);

@@ -51,6 +51,7 @@ export class FlowManagerExtension {
     let stack: MobileBridgeScreenStack | undefined;
     /** The path that the page has last reported, and the screen that it was in. */
     let lastPathname: string | undefined;
+    let lastQuery = '';
     let lastScreen: StackScreen | undefined;
 
     const arrivals = createArrivalReports(client);
@@ -226,6 +227,7 @@ export class FlowManagerExtension {
         const top = stack?.peek();
         const { pathname } = location;
         lastPathname = pathname;
+        lastQuery = location.search + location.hash;
         const isOnTop = top !== undefined && pathname === top.pathname;
         if (isOnTop) lastScreen = top;
         if (pathname && isOnTop) {
@@ -275,6 +277,13 @@ export class FlowManagerExtension {
       onLateFailure: wayBack.recoverSoon.request,
       onNewDocument: () => screenManager.forgetUnsaved(),
       onFileInHistory: () => stack?.abandonHistory(),
+      onFileForPage() {
+        const top = stack?.peek();
+        if (!top || top.query === lastQuery) return;
+        // The page had announced the file as its next address.
+        top.query = lastQuery;
+        stack?.abandonHistory();
+      },
       followAgain: otherSites.followAgain,
     });
 

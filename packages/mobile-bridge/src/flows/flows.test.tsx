@@ -784,6 +784,29 @@ test.each([
   await waitFor(() => expect(sight()).toEqual([3, '/orders/5', true]));
 });
 
+test('going back after an export of the page itself leads to the page before, without the file', async () => {
+  const { client, go, page, remove, sight } = await playApp();
+  await go('/orders?status=open');
+  const { pathname } = new URL(`${store}/orders`);
+  const url = `${store}/orders?format=csv`;
+  // The page's router asks about each of its links, and loads this one from the server.
+  const navigation = { pathname, search: '?format=csv', hash: '', historyAction: 'PUSH' };
+  expect(await client.flowManager.interceptNavigation(navigation)).toBe(true);
+  const open = jest.spyOn(page, 'open').mockImplementation(async () => {});
+  page.does({ type: 'leaving', url, replaces: false });
+  await waitFor(() => expect(open).toHaveBeenCalledTimes(1));
+  open.mockRestore();
+  page.does({ type: 'download', url, mimeType: 'text/csv', cameForPage: true });
+  await waitFor(() => expect(client.isLoading()).toBe(false));
+  expect(client.presentUrl.value?.()).toBe(`${store}/orders?status=open`);
+  await go('/orders/5');
+  await remove();
+  await waitFor(() => expect(sight()).toEqual([2, '/orders?status=open', true]));
+  await remove();
+  await waitFor(() => expect(sight()).toEqual([1, '/home', true]));
+  await waitFor(() => expect(client.state.webViewState.value).toBe('idle'));
+});
+
 test('after a file that required a sign-in, going back leads to the page before', async () => {
   const { client, go, page, remove, scripts, sight } = await playApp();
   await go('/orders');

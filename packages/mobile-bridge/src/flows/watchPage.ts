@@ -22,6 +22,8 @@ interface Watcher {
   onNewDocument(): void;
   /** Going back in the history would lead to a file. */
   onFileInHistory(): void;
+  /** A link to the path of the page shown led to a file, and that page stays. */
+  onFileForPage(): void;
   /** Retries another site that couldn't be loaded. Returns false if there is none. */
   followAgain(): boolean;
 }
@@ -73,8 +75,9 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
     const isForFile = urls.some((url) => parseUrl(url)?.pathname === top?.pathname);
     // A page that led to the sign-in has the file's URL.
     if (urls.includes(client.pageUrl())) watcher.onFileInHistory();
-    if (top && isForFile && !watcher.isShown()) top.mobileBridge.goBack();
-    else client.transitionToIdle();
+    if (top && isForFile && !watcher.isShown()) return top.mobileBridge.goBack();
+    if (isForFile) watcher.onFileForPage();
+    client.transitionToIdle();
   });
   client.addLoadStartedListener(({ url }) => {
     isAskedForAgain = false;

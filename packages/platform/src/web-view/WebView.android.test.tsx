@@ -110,10 +110,10 @@ test('an isolated view keeps what its pages store, and the next one starts witho
 });
 
 test.each([
-  ['of the page', 1, `${home}sales.csv`],
-  ["of another site's frame", 0, `${evil}prize.apk`],
-  ['that a link leads to', 1, 'https://files.localhost/5'],
-])('a file %s reaches the app %i times', async (_whose, times, url) => {
+  ["of the page's own frame", `${home}slip.pdf`, [false]],
+  ["of another site's frame", `${evil}prize.apk`, []],
+  ['that a link leads to', 'https://files.localhost/5', [true]],
+])('a file %s reaches the app, and only a link ends its load', async (_whose, url, answers) => {
   const onDownload = jest.fn();
   await open({ onDownload });
   const word = await begin(home);
@@ -122,7 +122,7 @@ test.each([
     await settle();
   }
   await say(`${word}!${JSON.stringify({ type: 'download', url, cameForPage: true })}`);
-  expect(onDownload).toHaveBeenCalledTimes(times);
+  expect(onDownload.mock.calls.map(([file]) => file.cameForPage)).toEqual(answers);
 });
 
 test("a page's text size follows the phone's", async () => {

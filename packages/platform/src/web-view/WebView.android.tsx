@@ -187,6 +187,8 @@ export function WebView(props: WebViewProps) {
         else {
           if (said.cameForPage) {
             if (!isPagesOwn(said.url)) return;
+            // Otherwise a frame has loaded the file, and the page around it goes on.
+            said.cameForPage = load.isRunning ?? false;
             load.isRunning = false;
             // The system may still report the end of this load.
             load.blocked = said.url;

@@ -12,15 +12,20 @@ import { Sample } from '../Sample';
 /** Buttons on which repeated or early presses must have no effect. */
 export const PressesSection = () => (
   <Box gap="600">
-    <Payment />
+    <Payments />
     <Row />
     <Question />
   </Box>
 );
 PressesSection.title = 'Presses';
 
+function Payments() {
+  const [number, setNumber] = useState(0);
+  return <Payment key={number} onAnother={() => setNumber(number + 1)} />;
+}
+
 /** "Review" and "Send" are one button in the same position. */
-function Payment() {
+function Payment({ onAnother }: { onAnother(): void }) {
   const [isReviewed, setReviewed] = useState(false);
   const [sent, setSent] = useState(0);
   const submission = useSubmission();
@@ -42,15 +47,7 @@ function Payment() {
       >
         {isReviewed ? 'Send' : 'Review'}
       </Button>
-      <Button
-        size="small"
-        emphasis="medium"
-        fullWidth={false}
-        onPress={() => {
-          submission.reset();
-          setReviewed(false);
-        }}
-      >
+      <Button size="small" emphasis="medium" fullWidth={false} onPress={onAnother}>
         Another payment
       </Button>
     </Sample>

@@ -152,7 +152,7 @@ const checkDepositTexts: Record<CheckDepositDebugStatus, { title: string; body: 
   FAILED: { title: '$75.00 check failed', body: 'Contact the check issuer for details' },
 };
 
-/** Null without any issue. */
+/** Returns null without any issue. */
 export function checkDepositItem(
   isEnabled: Partial<Record<CheckDepositDebugStatus, boolean>>,
 ): FeedItemOf<'CheckDepositIssueFeedItemV1'> | null {

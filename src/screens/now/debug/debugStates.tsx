@@ -10,8 +10,8 @@ import { type CardDeliveryStatus, CheckDepositStatus } from '#core/schema';
 import { getItem, saveItem } from '#core/storage';
 
 /**
- * A switch for samples in the feed. It is kept on the phone, by whatever stands inside its provider;
- * elsewhere it has its first value, and can't be changed.
+ * Creates a switch for sample items in the feed. Within its provider it can be changed, and is
+ * stored on the phone; elsewhere it keeps its initial value.
  */
 function createDebugState<State>(name: string, initial: State) {
   const key = `debug:now-feed:${name}`;

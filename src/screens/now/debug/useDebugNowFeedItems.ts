@@ -18,7 +18,10 @@ import {
   useTwoStepAuthDebugState,
 } from './debugStates';
 
-/** Samples that developers have switched on, to see them without the servers; customers get none. */
+/**
+ * Sample items that developers have switched on, to see them without the servers. Customers get
+ * none.
+ */
 export function useDebugNowFeedItems(): readonly FeedItem[] {
   const idvChallenge = useDebugIdvChallengeFeedItem();
   const physicalCard = useDebugPhysicalCardFeedItem();

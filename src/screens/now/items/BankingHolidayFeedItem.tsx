@@ -4,7 +4,7 @@ import { formatDay } from '#components/dates';
 import { bankingHolidayStrings } from '../strings';
 import { FeedItemContent } from './FeedItemContent';
 
-/** Tells of a day on which money doesn't move. */
+/** Announces a bank holiday, on which no money moves. */
 export function BankingHolidayFeedItem({ date, body }: { date: string; body: string }) {
   const [i18n] = useI18n(bankingHolidayStrings);
   const formattedDate = formatDay(i18n, date, {

@@ -15,14 +15,14 @@ type CheckDepositIssueItem = FeedItemOf<'CheckDepositIssueFeedItemV1'>;
 type CheckDepositIssue = CheckDepositIssueItem['issues'][number];
 
 interface CheckDepositIssueFeedItemProps {
-  /** Holds only those of its issues that haven't been dismissed. */
+  /** Only has the issues that haven't been dismissed. */
   item: CheckDepositIssueItem;
   position: number;
   getFeedRequestIdentifier: () => string;
   dismiss(issueId: string): void;
 }
 
-/** Deposited checks that something is wrong with. */
+/** Deposited checks that need the user's attention. */
 export function CheckDepositIssueFeedItem({ item, ...rest }: CheckDepositIssueFeedItemProps) {
   const [i18n] = useI18n(checkDepositIssueStrings);
   const { issues } = item;
@@ -74,7 +74,7 @@ function CheckDepositIssueRow({
   const openDetails = useCheckDepositNavigation(issue);
   const card = useItemAnimation();
   const { fontScale, isAccessibleFontScale } = useTextScaleSettings();
-  // In large type one line would cut off the amount.
+  // With large texts a single line would cut off the amount.
   const lines = Math.max(1, Math.ceil(fontScale));
 
   function open() {
@@ -106,7 +106,7 @@ function CheckDepositIssueRow({
         <EntityItem.Title title={issue.title} numberOfLines={lines} />
         <EntityItem.Description text={issue.body} numberOfLines={2 * lines} />
       </EntityItem.Content>
-      {/* Below large texts it would stand alone. */}
+      {/* With large texts the chevron would be alone on its line. */}
       {!isAccessibleFontScale && (
         <EntityItem.Trailing>
           <FeedItemChevron />

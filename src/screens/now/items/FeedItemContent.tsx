@@ -13,7 +13,7 @@ interface FeedItemContentProps {
   trailing?: ReactNode;
 }
 
-/** What an item has to say, with a sign before it. */
+/** An item's icon, title and text. */
 export const FeedItemContent = ({ icon, variant, title, body, trailing }: FeedItemContentProps) => (
   <Box flexDirection="row" alignItems="center" gap="400" padding="400">
     <Avatar size="large" shape="rectangle" icon={icon} variant={variant} />
@@ -29,10 +29,10 @@ export const FeedItemContent = ({ icon, variant, title, body, trailing }: FeedIt
   </Box>
 );
 
-/** Says that the item leads somewhere. */
+/** Shows that a press on the item opens something. */
 export const FeedItemChevron = () => <Icon type="chevron-right" color="text-secondary" />;
 
-/** The whole content of a card that takes presses; the card around it answers the finger. */
+/** The whole content of a card that can be pressed; the card around it shows the press. */
 export function FeedItemPressable(props: TrackedPressableProps) {
   const { pressIn, pressOut } = useItemAnimation();
   return (

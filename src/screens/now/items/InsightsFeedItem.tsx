@@ -16,7 +16,7 @@ interface InsightsFeedItemProps {
   onInteraction: ReportInteraction;
 }
 
-/** What came in and what went out in the last days. */
+/** The money that came in and went out in the last days. */
 export function InsightsFeedItem({ data, onInteraction }: InsightsFeedItemProps) {
   const [i18n] = useI18n(insightsStrings);
   const formatAmount = useFormatAmount();
@@ -130,7 +130,7 @@ function CategorySection({ title, categories }: CategorySectionProps) {
       {categories.map(({ category, categoryLabel, totalAmount }) => (
         <Box key={category} flexDirection="row" alignItems="center" gap="300">
           <Avatar size="medium" shape="rectangle" icon={getCategoryIcon(category)} />
-          {/* An amount that has no room beside its label goes below it. */}
+          {/* An amount that doesn't fit beside its label wraps below it. */}
           <Box flex={1} flexDirection="row" flexWrap="wrap" columnGap="300">
             <Text variant="body">{categoryLabel}</Text>
             <Text variant="body" flexGrow={1} textAlign="right">

@@ -12,7 +12,7 @@ import { TwoStepAuthFeedItem } from './TwoStepAuthFeedItem';
 
 interface NowFeedItemProps {
   item: FeedItem;
-  /** The place in the feed, as reports count it. */
+  /** The position in the feed, as reports count it. */
   position: number;
   cardHolder?: NonNullable<NowBusiness['userCardHolder']>;
   dismiss: ReturnType<typeof useNowFeedDismissals>['dismiss'];
@@ -27,7 +27,7 @@ export function NowFeedItem({
   getFeedRequestIdentifier,
 }: NowFeedItemProps) {
   const onInteraction = useNowFeedItemInteraction(item, position, getFeedRequestIdentifier);
-  // A dismissal without the item lasts for this session only.
+  // Without the item, a dismissal lasts for this session only.
   const dismissForNow = (itemId: string) => dismiss(itemId);
 
   switch (item.__typename) {

@@ -32,10 +32,12 @@ interface PhysicalCardFeedItemProps {
   onInteraction: ReportInteraction;
 }
 
-/** Follows the person's card from the order to its activation, and says when it needs another. */
+/**
+ * Follows the user's card from the order to its activation, and offers to replace it when needed.
+ */
 export function PhysicalCardFeedItem({ card, ...item }: PhysicalCardFeedItemProps) {
   const [hidden, setHidden] = useState(false);
-  /** What an order brought, until the feed has caught up with it. */
+  /** The card that the user has just ordered, until the feed has it. */
   const [ordered, setOrdered] = useState<{ card: PhysicalCard; insteadOf?: PhysicalCard }>();
   if (hidden) return null;
 
@@ -197,7 +199,8 @@ function usePressPhysicalCard({
     if (card && needsReplacement) {
       openAdminPage(card.id, 'replace');
     } else if (card?.status === CardStatus.Inactive && !isDebugItem) void activate(card.id);
-    // It was activated before the feed heard of it. Whoever follows a card doesn't want another.
+    // The card was activated before the feed had it. The user has a working card and needs no offer
+    // for another.
     else if (card && works.includes(card.status) && state !== 'none' && !isDebugItem)
       navigation.navigate('Card', { cardId: card.id });
     else void order();

@@ -7,7 +7,7 @@ import type { FeedItemOf } from '../feedItems';
 import type { ReportInteraction } from '../useNowFeedAnalytics';
 import { FeedItemChevron, FeedItemContent, FeedItemPressable } from './FeedItemContent';
 
-/** Opens a page of the admin web app, where a restriction can be lifted. */
+/** Opens the page of the admin web app on which a restriction can be lifted. */
 function useOpenAdminPage(page: string, onInteraction: ReportInteraction) {
   const { activeShop } = useActiveShop();
   const { openURL } = useLinking();
@@ -23,7 +23,7 @@ interface RestrictionProps<Kind extends 'IdvChallengeFeedItemV1' | 'RemediationF
   onInteraction: ReportInteraction;
 }
 
-/** The bank wants to know who runs the business, or is looking into it. */
+/** The bank has to verify who runs the business, or is doing so. */
 export function IdvChallengeFeedItem({
   item,
   onInteraction,
@@ -45,7 +45,7 @@ export function IdvChallengeFeedItem({
   );
 }
 
-/** What the bank knows of the business isn't enough. */
+/** The bank needs more information on the business. */
 export function RemediationFeedItem({
   item,
   onInteraction,

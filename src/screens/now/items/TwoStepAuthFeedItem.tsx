@@ -12,7 +12,7 @@ interface TwoStepAuthFeedItemProps {
   onInteraction: ReportInteraction;
 }
 
-/** Asks people to secure their account. */
+/** Asks the user to set up two-step authentication. */
 export const TwoStepAuthFeedItem = (props: TwoStepAuthFeedItemProps) => (
   <Card>
     <TwoStepAuthFeedItemContent {...props} />

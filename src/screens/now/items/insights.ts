@@ -4,7 +4,7 @@ import { type CurrencyCode, type TransactionInsightCategory, withFallback } from
 
 const INSIGHTS_DECIMAL_THRESHOLD = 1000;
 
-/** Cents of amounts as large as that only take up room. */
+/** From this amount on, cents only take up room. */
 export const insightsAmountPrecision = (amount: string): 0 | 2 =>
   Math.abs(Number(amount)) >= INSIGHTS_DECIMAL_THRESHOLD ? 0 : 2;
 

@@ -9,7 +9,7 @@ import type { physicalCardStrings } from '../strings';
 export type PhysicalCard = NonNullable<FeedItemOf<'PhysicalBankingCardFeedItemV1'>['card']>;
 type DeliveryAddress = NonNullable<PhysicalCard['deliveryDetails']>['deliveryAddress'];
 
-/** What a person should know of their card, or do about it. */
+/** What the feed tells the user about their card, or asks them to do. */
 export type PhysicalCardState =
   | { state: 'none' | 'delivered' | 'cancelled_user_reported_fraud' | 'expiring' | 'expired' }
   | { state: 'ordered'; shippingAddress?: string }
@@ -54,7 +54,7 @@ interface Appearance {
   icon: GlyphName;
   variant: AvatarProps['variant'];
   hasChevron: boolean;
-  /** How many of the three steps to the card in hand are done; absent when none is on its way. */
+  /** How many of the three delivery steps are done; absent when no card is on its way. */
   filledSegments?: number;
 }
 

@@ -14,7 +14,7 @@ interface TwoStepAuth {
   onInteraction: ReportInteraction;
 }
 
-/** Leads to two-step authentication, and takes the card away once the person has it. */
+/** Opens the set-up of two-step authentication, and dismisses the card once the user has it. */
 export function useTwoStepAuth({ id, onDismiss, onInteraction }: TwoStepAuth) {
   const [i18n] = useI18n(twoStepAuthStrings);
   const [hidden, setHidden] = useState(false);
@@ -41,7 +41,7 @@ export function useTwoStepAuth({ id, onDismiss, onInteraction }: TwoStepAuth) {
     setLoading(false);
     switch (result.status) {
       case 'success':
-        // A login alone is no second step: people can leave the set-up out.
+        // The user may log in and still skip the set-up.
         if (!result.account.userInfo.tfaEnabled) return cancel();
         onInteraction({ type: 'action_success' });
         return leave();
