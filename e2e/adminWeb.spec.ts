@@ -140,6 +140,7 @@ test('the bars of a phone cover nothing of a page of another site', async ({ pag
 });
 
 test('the spinner disappears before the retry is offered', async ({ page }) => {
+  await page.clock.install();
   // The time after which the app offers a retry.
   await holdTimers(page, 10_000);
   await openStore(page, 'loader', 'Orders');
@@ -148,6 +149,8 @@ test('the spinner disappears before the retry is offered', async ({ page }) => {
   await follow(page, '#1002: Pour-over kettle');
   const loader = page.getByRole('progressbar');
   await expect(loader).toBeVisible();
+  // Time stops five seconds later, so a spinner that lasts longer stays.
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 5000);
   await expect(loader).toHaveCount(0);
   await expect(page.getByRole('button', { name: 'Try again' })).toBeHidden();
 });

@@ -117,6 +117,28 @@ test('a refetch that another screen has started is reported, too', async () => {
   await waitFor(async () => expect(await reports(service, 'loaded')).toHaveLength(2));
 });
 
+test('a refetch by another screen during the first load is no failure', async () => {
+  let answer = () => {};
+  const isHeld = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  await openInApp('Main', now, {
+    prepare: ({ service }) =>
+      deviceSimulator.network.connect(async (request) => {
+        if (request.url.includes('GetNowScreen')) await isHeld;
+        return service.fetch(request);
+      }),
+  });
+  await fireEvent.press(screen.getByRole('tab', { name: 'Timeline' }));
+  await screen.findByText('Today');
+  const { onRefresh } = refreshControl('TransactionListPullToRefresh')?.props ?? {};
+  await act(async () => void onRefresh());
+  await fireEvent.press(screen.getByRole('tab', { name: 'Now' }));
+  expect(screen.getByTestId('now-screen-skeleton')).toBeOnTheScreen();
+  answer();
+  expect(await balance()).toBeOnTheScreen();
+});
+
 test('an error of one business is not shown for the next', async () => {
   const { change } = await openInApp('Main', now);
   await balance();

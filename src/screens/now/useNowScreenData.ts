@@ -41,9 +41,10 @@ export function useNowScreenData({ onBeforeRefetch }: { onBeforeRefetch?: () => 
   });
   // A refetch keeps the previous state: only pull-to-refresh has a spinner.
   const isRefetch = query.networkStatus === NetworkStatus.refetch;
-  const lastError = useRef(query.error);
-  if (!isRefetch) lastError.current = query.error;
-  const shown = isRefetch ? { ...query, loading: false, error: lastError.current } : query;
+  const { loading, error } = query;
+  const previous = useRef({ loading, error });
+  if (!isRefetch) previous.current = { loading, error };
+  const shown = { ...query, ...previous.current };
   const now = useScreenData({ ...shown, refetch: loads.refetch }, ({ business }) =>
     // An answer without a balance counts as failed: the user would take a zero for their balance.
     business?.id === businessId && business?.aggregateBankAccountsBalance?.available

@@ -18,6 +18,7 @@ import {
 } from '#components/transfers';
 import { type ScreenProps, useBackButton, useOwnScreen } from '#core/navigation';
 import { CurrencyCode } from '#core/schema';
+import { whenNavigationUnblocked } from '#core/submission';
 import type { Money } from '../line/lineOfCreditAccount';
 import { FUNDARA_WITHDRAW_MIN_AMOUNT, type FundaraWithdrawFlow } from './drawEligibility';
 import { FundaraWithdrawContent } from './FundaraWithdrawContent';
@@ -230,9 +231,9 @@ function useCloseWithoutDraw(
 ) {
   const [i18n] = useI18n(withdrawStrings);
   const { showErrorToast } = useShowToast();
-  const { close } = useOwnScreen();
+  const { close, isOpen } = useOwnScreen();
   const giveUp = useEffectEvent(() => {
-    if (isOver) return;
+    if (isOver || !isOpen()) return;
     if (error)
       Observability.logger.error({
         tags: ['FundaraWithdrawSheetScreen', 'load'],
@@ -247,6 +248,12 @@ function useCloseWithoutDraw(
   // A refresh that fails doesn't close the sheet, because the earlier data still allows the draw.
   const hasFailed = !flow && (!!error || unavailable);
   useEffect(() => {
-    if (hasFailed) giveUp();
+    if (!hasFailed) return;
+    let isCurrent = true;
+    // The dialog that tells of an unclear draw would close with the sheet, before the user has read it.
+    void whenNavigationUnblocked().then(() => isCurrent && giveUp());
+    return () => {
+      isCurrent = false;
+    };
   }, [hasFailed]);
 }

@@ -147,6 +147,46 @@ test('a user who tries a smaller amount after a lost answer is told that the fir
   expect(newDraws(app)).toEqual([5000_00]);
 });
 
+test('a draw that the network sent twice is found before a smaller one, though the second was refused', async () => {
+  const app = await openInApp('FundaraWithdraw');
+  holdTimers(toastMs);
+  await review(app, '5000');
+  deviceSimulator.network.connect(async (request) => {
+    if (request.url.includes('FundaraLineCreateDrawRequest')) {
+      await app.service.fetch(request.clone());
+      app.change({ operations: { FundaraLineCreateDrawRequest: ['userError'] } });
+    }
+    return app.service.fetch(request);
+  });
+  await press('Submit');
+  await screen.findByText(refusal);
+  await retype('4000');
+  await press('Continue');
+  await screen.findByText('Draw submitted');
+  expect(screen.getByText('$5,000.00')).toBeVisible();
+  expect(newDraws(app)).toEqual([5000_00]);
+});
+
+test('the user reads that a draw may have been made, even if no other draw is possible now', async () => {
+  const app = await openInApp('FundaraWithdraw');
+  await review(app, '1500', silence);
+  let isWithoutPrice = false;
+  deviceSimulator.network.connect(async (request) => {
+    const answer = await app.service.fetch(request);
+    if (!request.url.includes('FundaraLineWithdrawAvailableInfo')) return answer;
+    const { data } = await answer.json();
+    data.toravelAccount.price.apr = null;
+    isWithoutPrice = true;
+    return Response.json({ data });
+  });
+  await press('Submit');
+  await waitFor(() => expect(isWithoutPrice).toBe(true));
+  await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
+  await readThatItMayBeMade();
+  await screen.findByText('Fundara Line draw is unavailable right now.');
+  expect(navigationRef.getCurrentRoute()?.name).toBe('Now');
+});
+
 test.each(['2100', '2200'])(
   'a user who opens the sheet again after a lost answer to a draw of $2,100 is told that it succeeded (%s)',
   async (amount) => {

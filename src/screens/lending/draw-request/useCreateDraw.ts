@@ -113,8 +113,11 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
         // Even after a failure the money may have been drawn.
         void reload();
         void refetchMoney().catch(() => {});
-        if (answer.status === 'unclear') unanswered.remember(sent);
-        if (answer.status !== 'done') return tellFailure(answer, missing, isKnownMissing.current);
+        if (answer.status !== 'done') {
+          // Also after a refusal: the network may have sent the request twice, and the bank refused the second.
+          unanswered.remember(sent);
+          return tellFailure(answer, missing, isKnownMissing.current);
+        }
         unanswered.forget(sent, answer.made);
         // Shown even if the sheet was closed: otherwise the user would draw the money again.
         if (isOpen()) return onCreated(money);
