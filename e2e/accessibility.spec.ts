@@ -4,7 +4,7 @@ import AxeBuilder from '@axe-core/playwright';
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
 import type { Pages } from '../src/app/simulator/pages.web';
-import { aPerson, control, cutNumbers, enlarge, fillIn, signIn } from './app';
+import { aPerson, control, enlarge, fillIn, signIn, truncatedNumbers } from './app';
 
 declare const pages: Pages;
 declare const deviceSimulator: DeviceSimulator;
@@ -101,7 +101,7 @@ for (const feature of readdirSync(screens)) {
         `${name} can't be drawn: does "sample" lack what it has to be told?`,
       ).toBeDefined();
       expect.soft(await barriers(page), name).toEqual([]);
-      expect.soft(await cutNumbers(page), `${name} cuts numbers off`).toEqual([]);
+      expect.soft(await truncatedNumbers(page), `${name} cuts numbers off`).toEqual([]);
       expect.soft(await strangeTexts(page), `${name} has another typeface`).toEqual([]);
       await page.evaluate(() => pages.open('Main'));
     }

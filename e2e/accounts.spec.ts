@@ -1,5 +1,5 @@
 import { expect, test } from '@playwright/test';
-import { aPerson, happen, signIn } from './app';
+import { aPerson, signIn, triggerEvent } from './app';
 
 test('money that was on its way arrives on the account, and in the wallet with it', async ({
   page,
@@ -18,7 +18,7 @@ test('money that was on its way arrives on the account, and in the wallet with i
   await sheet.getByRole('button', { name: 'Close' }).click();
   await expect(sheet).toHaveCount(0);
 
-  await happen(page, owner, 'settleTransfers');
+  await triggerEvent(page, owner, 'settleTransfers');
   await page.getByRole('button', { name: 'Back' }).click();
   await page.getByRole('button', { name: /^Main/ }).click();
   await expect(page.getByLabel('The balance is $26,618.62')).toBeVisible();

@@ -35,7 +35,7 @@ export const control = (page: Page, person: string, changes: object) =>
   );
 
 /** Triggers an event at a person's bank that takes days at a real one, such as "deliverCards". */
-export const happen = (page: Page, person: string, event: string) =>
+export const triggerEvent = (page: Page, person: string, event: string) =>
   page.evaluate(
     (body) => fetch('/__dev/happen', { method: 'POST', body }).then((answer) => answer.ok),
     JSON.stringify({ person, event }),
@@ -59,8 +59,8 @@ export async function hold(page: Page, address: string | RegExp) {
 }
 
 /**
- * In pages that load from here on, timers of these lengths end when the test calls the returned function, however long
- * the machine takes for the rest.
+ * In pages that load from now on, timers of these lengths wait until the test calls the returned function. So the
+ * test doesn't depend on how busy the machine is.
  */
 export async function holdTimers(page: Page, ...lengths: number[]) {
   await page.addInitScript((lengths) => {
@@ -119,7 +119,7 @@ export const setNetwork = (page: Page, network: 'on' | 'slow' | 'off') =>
   page.evaluate((value) => deviceSimulator.network.set(value), network);
 
 /** Finds numbers that are cut off: half an amount would be read as another amount. */
-export const cutNumbers = (page: Page) =>
+export const truncatedNumbers = (page: Page) =>
   page
     .locator('#root [dir=auto]')
     .evaluateAll((texts) =>

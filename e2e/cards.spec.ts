@@ -95,8 +95,8 @@ test('a card goes into the phone’s wallet once', async ({ page }) => {
   const add = page.getByRole('button', { name: 'Add to Google Wallet' });
   const failure = page.locator('#root').getByText('Something went wrong.');
 
-  for (const fate of ['cut', 'answerLost']) {
-    await control(page, owner, { operations: { CreateEphemeralKey: fate } });
+  for (const fault of ['cut', 'answerLost']) {
+    await control(page, owner, { operations: { CreateEphemeralKey: fault } });
     await add.tap();
     await waitForToast(page, failure);
   }

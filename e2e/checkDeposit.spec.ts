@@ -50,7 +50,7 @@ async function leaveSuccess(page: Page) {
 }
 
 const bankError = 'We couldn’t do this right now. Try again later.';
-const faults: [name: string, fate: string | number, told: string][] = [
+const faults: [name: string, fault: string | number, message: string][] = [
   ['the request is lost', 'cut', networkError],
   ['the answer is lost', 'answerLost', networkError],
   ['the server breaks', 500, networkError],
@@ -64,16 +64,16 @@ test('a check is deposited once, whatever gets lost', async ({ page }) => {
   await page.goto('/');
   await signIn(page, person, 'Harbor Coffee');
 
-  for (const [i, [name, fate, told]] of faults.entries())
+  for (const [i, [name, fault, message]] of faults.entries())
     await test.step(name, async () => {
       const note = `Invoice ${i}`;
       await scan(page);
       await fillIn(page, `1${i}.50`, note);
-      await control(page, person, { operations: { CreateCheckDeposit: fate } });
+      await control(page, person, { operations: { CreateCheckDeposit: fault } });
       await button(page, 'Confirm').click();
-      const title = fate === 'userError' ? 'Check deposit failed' : 'Something went wrong';
+      const title = fault === 'userError' ? 'Check deposit failed' : 'Something went wrong';
       const dialog = page.getByRole('alertdialog', { name: title });
-      await expect(dialog).toContainText(told);
+      await expect(dialog).toContainText(message);
       await dialog.getByRole('button', { name: 'OK' }).click();
 
       await control(page, person, { operations: {} });
@@ -83,7 +83,7 @@ test('a check is deposited once, whatever gets lost', async ({ page }) => {
     });
 });
 
-test('a check without an answer stays one, whatever happens before the next try', async ({
+test('a check that got no answer is not deposited twice, even if it is changed and sent an hour later', async ({
   page,
 }) => {
   const person = aPerson('owner', 'check-later');
@@ -91,8 +91,8 @@ test('a check without an answer stays one, whatever happens before the next try'
   await signIn(page, person, 'Harbor Coffee');
   await scan(page);
   await fillIn(page, '12.50', 'Invoice 9');
-  for (const fate of ['answerLost', 'userError']) {
-    await control(page, person, { operations: { CreateCheckDeposit: fate } });
+  for (const fault of ['answerLost', 'userError']) {
+    await control(page, person, { operations: { CreateCheckDeposit: fault } });
     await button(page, 'Confirm').click();
     await button(page, 'OK').click();
   }
@@ -140,7 +140,7 @@ test('while the bank is slow, nothing sends a check twice or closes the form', a
   await expectOnce(page, 'Slow check', '$12.50');
 });
 
-test('photos that did not arrive are sent again, or taken again, and another check follows', async ({
+test('photos that failed to upload are sent or taken again, and another check follows', async ({
   page,
 }) => {
   test.slow();
@@ -176,7 +176,7 @@ test('photos that did not arrive are sent again, or taken again, and another che
   await expectOnce(page, 'Taken again', '$30');
 });
 
-test('whatever leads away asks before a check is given up', async ({ page }) => {
+test('the back button and links ask before they discard a check', async ({ page }) => {
   await page.goto('/');
   await signIn(page, aPerson('owner', 'check-back'), 'Harbor Coffee');
   const form = page.getByTestId('check-deposit-form');

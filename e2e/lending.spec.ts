@@ -1,7 +1,7 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
 import type { Pages } from '../src/app/simulator/pages.web';
-import { aPerson, control, happen, signIn } from './app';
+import { aPerson, control, signIn, triggerEvent } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 declare const pages: Pages;
@@ -42,8 +42,8 @@ test('from an offer by way of a verification to money on the account', async ({ 
   await press(page, 'Draw details');
 
   // A second payout of the same draw changes nothing.
-  await happen(page, person, 'payDraws');
-  await happen(page, person, 'payDraws');
+  await triggerEvent(page, person, 'payDraws');
+  await triggerEvent(page, person, 'payDraws');
   await press(page, /^Line balance, \$/);
   await press(page, /^Draw, /);
   await expect(page.getByText('To be paid')).toBeVisible();

@@ -1,7 +1,7 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
 import { createDice } from '../src/testing/dice';
-import { aPerson, control, cutNumbers, enlarge, hold, signIn } from './app';
+import { aPerson, control, enlarge, hold, signIn, truncatedNumbers } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -214,17 +214,17 @@ test('with large texts no amount is cut off', async ({ page }) => {
   await enlarge(page);
   await review(page, kinds['to a recipient'], '1234.56');
   await expect(page.getByText('Wire transfer to ·· 5518')).toBeVisible();
-  expect(await cutNumbers(page)).toEqual([]);
+  expect(await truncatedNumbers(page)).toEqual([]);
   await send(page);
   await expect(page.getByText('Transfer initiated')).toBeVisible();
-  expect(await cutNumbers(page)).toEqual([]);
+  expect(await truncatedNumbers(page)).toEqual([]);
 });
 
 /** Each fault with the message that the user reads, and what they do then. */
 const faults: [
   name: string,
-  fate: string | number | string[],
-  told: string,
+  fault: string | number | string[],
+  message: string,
   retry?: typeof logOut,
 ][] = [
   ['the request is lost', 'cut', networkError],
@@ -303,7 +303,7 @@ async function logOut(page: Page, kind: Kind, amount: string, person: string) {
   await review(page, kind, amount);
 }
 
-for (const [name, fate, told, retry] of faults)
+for (const [name, fault, message, retry] of faults)
   test(`money moves once when ${name}`, async ({ page }) => {
     test.slow();
     const person = aPerson('owner', `fault-${name.replace(/\W/g, '')}`);
@@ -314,10 +314,10 @@ for (const [name, fate, told, retry] of faults)
       await test.step(way, async () => {
         const amount = `1${i}.50`;
         await review(page, kind, amount);
-        await control(page, person, { operations: { [kind.operation]: fate } });
+        await control(page, person, { operations: { [kind.operation]: fault } });
         await send(page);
         const dialog = failureOn(page);
-        await expect(dialog).toContainText(told);
+        await expect(dialog).toContainText(message);
         await dialog.getByRole('button', { name: 'OK' }).click();
         await control(page, person, { operations: {} });
 
@@ -382,7 +382,7 @@ test(`after random failures each payment is made once and shown as made (seed ${
   const person = aPerson('owner', `random-${seed}`);
   await page.goto('/');
   await signIn(page, person, 'Harbor Coffee');
-  const told = page.getByText('Transfer initiated');
+  const confirmation = page.getByText('Transfer initiated');
   const failure = failureOn(page);
   const sending = page.getByRole('button', { name: 'Send', exact: true });
 
@@ -393,14 +393,14 @@ test(`after random failures each payment is made once and shown as made (seed ${
     const amount = `${11 + i}.${pick(['25', '50', '75'])}`;
     payments.push([kind, amount]);
     await review(page, kind, amount);
-    for (let isTold = false, tries = 0; !isTold; tries += 1) {
+    for (let isConfirmed = false, tries = 0; !isConfirmed; tries += 1) {
       const names = Object.keys(interruptions) as (keyof typeof interruptions)[];
       const interruption = tries === 0 && pick([undefined, undefined, ...names]);
-      const fates = tries < 3 && !interruption ? pick(courses) : [];
+      const chosenFaults = tries < 3 && !interruption ? pick(courses) : [];
       const press = pick(['once', 'twice', 'with Back']);
-      story.push([amount, kind.operation, fates, press, interruption]);
+      story.push([amount, kind.operation, chosenFaults, press, interruption]);
       if (interruption === 'they are kicked out') await control(page, person, kickOut);
-      else await control(page, person, { operations: { [kind.operation]: fates } });
+      else await control(page, person, { operations: { [kind.operation]: chosenFaults } });
       const { x, y } = (await sending.boundingBox()) ?? { x: 0, y: 0 };
       // The next screen must ignore presses that were meant for this one.
       await page.evaluate(() => deviceSimulator.settlingTime.set(400));
@@ -410,15 +410,15 @@ test(`after random failures each payment is made once and shown as made (seed ${
       if (press === 'twice') await page.touchscreen.tap(x + 100, y + 20);
       if (press === 'with Back') await page.evaluate(() => deviceSimulator.backButton.press());
       if (interruption) await page.evaluate(() => deviceSimulator.appState.set('background'));
-      await expect(told.or(failure), JSON.stringify(story)).toBeVisible();
+      await expect(confirmation.or(failure), JSON.stringify(story)).toBeVisible();
       await page.evaluate(() => deviceSimulator.settlingTime.set(0));
-      isTold = await told.isVisible();
-      if (isTold && interruption) {
+      isConfirmed = await confirmation.isVisible();
+      if (isConfirmed && interruption) {
         await interruptions[interruption](page, kind, amount, person);
-        isTold = false;
+        isConfirmed = false;
         continue;
       }
-      if (isTold) break;
+      if (isConfirmed) break;
 
       await failure.getByRole('button', { name: 'OK' }).click();
       await expect(failure).toHaveCount(0);

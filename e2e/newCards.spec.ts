@@ -1,6 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
-import { aPerson, control, enter, fillInAddress, happen, signIn, waitForToast } from './app';
+import { aPerson, control, enter, fillInAddress, signIn, triggerEvent, waitForToast } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -24,7 +24,7 @@ test('a card is ordered once, shipped, and activated with its last digits', asyn
   await expect(card).toHaveCount(1);
   await expect(card).toHaveAccessibleName('Physical, On the way');
 
-  await happen(page, owner, 'shipCards');
+  await triggerEvent(page, owner, 'shipCards');
   await card.tap();
   const sheet = page.getByRole('dialog', { name: 'Physical card' });
   await expect(sheet.getByText(/^Your card is expected to arrive at .* via USPS\.$/)).toBeVisible();

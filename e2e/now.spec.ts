@@ -1,6 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
-import { aPerson, browserOf, control, enter, fillInAddress, happen, signIn } from './app';
+import { aPerson, browserOf, control, enter, fillInAddress, signIn, triggerEvent } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -94,8 +94,8 @@ test('a card is followed from its order until it works', async ({ page }) => {
   // The card has grown with its content, also without animations, so that the text can be pressed.
   await page.getByText('Ships to 12 Long Wharf, Portland, ME').tap({ trial: true });
 
-  await happen(page, owner, 'shipCards');
-  await happen(page, owner, 'deliverCards');
+  await triggerEvent(page, owner, 'shipCards');
+  await triggerEvent(page, owner, 'deliverCards');
   await page.evaluate(() => {
     deviceSimulator.appState.set('background');
     deviceSimulator.appState.set('active');

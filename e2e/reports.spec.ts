@@ -15,7 +15,7 @@ test('the first screen is reported to the event pipeline', async ({ page }) => {
   expect(received).toContainEqual(expect.objectContaining(request.postDataJSON()));
 });
 
-test('what breaks before the first screen is reported', async ({ page }) => {
+test('an error before the first screen is reported', async ({ page }) => {
   await page.addInitScript(() => {
     window.matchMedia = () => {
       throw new Error('broken at start');

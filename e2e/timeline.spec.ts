@@ -1,6 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Locator, test } from '@playwright/test';
-import { aPerson, control, happen, signIn } from './app';
+import { aPerson, control, signIn, triggerEvent } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -131,7 +131,7 @@ test('the list keeps the user’s place after a refresh and after a dispute', as
   const before = await placeOf(row);
 
   // A new row appears at the top, and another tab refreshes all data.
-  await happen(page, person, 'returnTransfer');
+  await triggerEvent(page, person, 'returnTransfer');
   await page.getByRole('tab', { name: 'Wallet' }).click();
   await page.getByRole('button', { name: /^Payroll/ }).waitFor();
   await page.mouse.move(200, 600);

@@ -122,7 +122,7 @@ private class GuardedWebView(context: ThemedReactContext) : RNCWebView(context) 
     }
 }
 
-/** The library's own has more only where videos may fill the screen. */
+/** Lacks nothing of the library's own client but full-screen videos. */
 private class GuardedChromeClient(view: RNCWebView, private val usual: WebChromeClient) :
   RNCWebChromeClient(view) {
   override fun getDefaultVideoPoster() = usual.defaultVideoPoster
@@ -131,7 +131,7 @@ private class GuardedChromeClient(view: RNCWebView, private val usual: WebChrome
     if (request.origin.isOn("admin", "identity")) super.onPermissionRequest(request)
     else request.deny()
 
-  /** A page that may ask without end, or whether people want to leave it, holds them. */
+  /** Other sites' dialogs are answered unseen: a page could keep the user by asking without end. */
   private fun unlessOurs(url: String?, answer: () -> Unit): Boolean {
     if (isOurs(url)) return false
     answer()
@@ -144,7 +144,7 @@ private class GuardedChromeClient(view: RNCWebView, private val usual: WebChrome
   override fun onJsBeforeUnload(view: WebView?, url: String?, message: String?, result: JsResult) =
     unlessOurs(url) { result.confirm() }
 
-  // Nobody agrees to what they don't see.
+  // The question isn't shown, so the user can't have agreed.
   override fun onJsConfirm(view: WebView?, url: String?, message: String?, result: JsResult) =
     unlessOurs(url) { result.cancel() }
 

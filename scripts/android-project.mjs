@@ -93,7 +93,7 @@ const facts = {
   'Clock and battery can be read on light pages': theme.includes(
     '"android:windowLightStatusBar">true<',
   ),
-  "Nobody sees the template's picture": !styles.includes('splashscreen_logo'),
+  "The template's picture isn't shown at the start": !styles.includes('splashscreen_logo'),
   // Old phones need the last permission for downloads.
   'The app asks for no more than it uses':
     permissions.join() === 'CAMERA,INTERNET,VIBRATE,WRITE_EXTERNAL_STORAGE',

@@ -3,7 +3,7 @@ import { createService, samplePassword } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
 import { AdminAuth, type AdminAuthOptions } from './index';
 
-/** A fresh phone on which somebody signs in, with its own servers. */
+/** A new phone on which this user can sign in, with its own servers. */
 export function createAdminAuthSetting(email: string, options: Partial<AdminAuthOptions> = {}) {
   deviceSimulator.reset();
   const service = createService();

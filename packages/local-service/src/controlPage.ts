@@ -1,7 +1,7 @@
 import { html, raw } from 'hono/html';
 import { bankEvents } from './bank/days';
 import { controlGroups } from './controls.generated';
-import { fates, fileFates, fileKinds } from './fates';
+import { faults, fileFaults, fileKinds } from './faults';
 import type { Person } from './people';
 import { inScript } from './webPage';
 import type { World } from './world';
@@ -17,8 +17,8 @@ function valueInWords(value: unknown): string {
   return inWords(String(value)).toLowerCase();
 }
 /** A list that has been used up no longer applies. */
-const left = <Fate>(fate: Fate | Fate[] | undefined) =>
-  Array.isArray(fate) && fate.length === 0 ? undefined : fate;
+const left = <Fault>(fault: Fault | Fault[] | undefined) =>
+  Array.isArray(fault) && fault.length === 0 ? undefined : fault;
 
 interface Choice {
   /** Where the change goes, as the path to a control: `["files", "pdf"]`. */
@@ -109,9 +109,9 @@ const script = raw(`
   });
   document.addEventListener('submit', (event) => {
     event.preventDefault();
-    const { request, fate } = event.target;
+    const { request, fault } = event.target;
     const group = fileKinds.includes(request.value) ? 'files' : 'operations';
-    change([group, request.value], [JSON.parse(fate.value)]);
+    change([group, request.value], [JSON.parse(fault.value)]);
   });
   document.getElementById('usual').addEventListener('click', async () => {
     await fetch('control?' + new URLSearchParams({ person }), { method: 'DELETE' });
@@ -124,7 +124,7 @@ export async function controlPage(world: World, person: Person) {
   const { appOperations } = await import('./bank/appOperations');
   const controls = world.controls(person);
   const { files, operations } = controls;
-  const single = [...new Set<unknown>([...fates, ...fileFates])].slice(1);
+  const single = [...new Set<unknown>([...faults, ...fileFaults])].slice(1);
   return html`<!doctype html>
 <html lang="en">
   <head>
@@ -171,7 +171,7 @@ export async function controlPage(world: World, person: Person) {
       )}
       <section>
         <h2>Files and pages</h2>
-        ${fileKinds.map((kind) => select({ path: ['files', kind], label: inWords(kind), now: left(files[kind]) ?? 'ok', choices: fileFates }))}
+        ${fileKinds.map((kind) => select({ path: ['files', kind], label: inWords(kind), now: left(files[kind]) ?? 'ok', choices: fileFaults }))}
       </section>
       <section>
         <h2>The next request</h2>
@@ -182,18 +182,18 @@ export async function controlPage(world: World, person: Person) {
             ${[...fileKinds, ...appOperations.map(({ name }) => name)].map((name) => html`<option>${name}</option>`)}
           </datalist>
           <label>What becomes of it
-            <select name="fate">${single.map((fate) => html`<option value="${JSON.stringify(fate)}">${valueInWords(fate)}</option>`)}</select>
+            <select name="fault">${single.map((fault) => html`<option value="${JSON.stringify(fault)}">${valueInWords(fault)}</option>`)}</select>
           </label>
           <button>Set</button> <output id="once"></output>
         </form>
         ${Object.entries(operations)
-          .filter(([, fate]) => left(fate))
-          .map(([name, fate]) =>
+          .filter(([, fault]) => left(fault))
+          .map(([name, fault]) =>
             select({
               path: ['operations', name],
               label: name,
-              now: fate,
-              choices: [undefined, ...fates],
+              now: fault,
+              choices: [undefined, ...faults],
             }),
           )}
       </section>

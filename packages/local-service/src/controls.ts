@@ -1,13 +1,13 @@
 import { controlChoices } from './controls.generated';
 import {
-  type Fate,
-  type FileFate,
+  type Fault,
+  type FileFault,
   type FileKind,
-  fates,
-  fileFates,
+  faults,
+  fileFaults,
   fileKinds,
   type InTurn,
-} from './fates';
+} from './faults';
 
 export { controlChoices };
 
@@ -21,12 +21,12 @@ export interface Controls extends Choices {
    * What becomes of single operations, by their names, in place of what `bank` says. A list counts
    * for one request each: `{"GetWalletV3": ["cut"]}` breaks the next one and no other.
    */
-  operations: Record<string, InTurn<Fate>>;
+  operations: Record<string, InTurn<Fault>>;
   /**
    * The same for files and pages, by their kinds. A request for a card key doesn't say who sends
    * it, so one person's control of it applies to everybody.
    */
-  files: Partial<Record<FileKind, InTurn<FileFate>>>;
+  files: Partial<Record<FileKind, InTurn<FileFault>>>;
 }
 
 export const usualControls = (): Controls => ({
@@ -37,15 +37,15 @@ export const usualControls = (): Controls => ({
   files: {},
 });
 
-const isFateOf = (known: readonly unknown[]) => (value: unknown) =>
-  [value].flat().every((fate) => known.includes(fate));
+const isFaultOf = (known: readonly unknown[]) => (value: unknown) =>
+  [value].flat().every((fault) => known.includes(fault));
 
 function isPossible(name: string, value: unknown): boolean {
-  if (name === 'operations') return Object.values(value ?? {}).every(isFateOf(fates));
+  if (name === 'operations') return Object.values(value ?? {}).every(isFaultOf(faults));
   if (name === 'files')
     return (
       Object.keys(value ?? {}).every((kind) => fileKinds.includes(kind as FileKind)) &&
-      Object.values(value ?? {}).every(isFateOf(fileFates))
+      Object.values(value ?? {}).every(isFaultOf(fileFaults))
     );
   const choices: readonly unknown[] | undefined = controlChoices[name as keyof Choices];
   return !!choices?.includes(value);
@@ -60,11 +60,12 @@ export function changeControls(controls: Controls, changes: Record<string, unkno
   return undefined;
 }
 
-const next = <Any>(fate: InTurn<Any> | undefined) => (Array.isArray(fate) ? fate.shift() : fate);
+const next = <Any>(fault: InTurn<Any> | undefined) =>
+  Array.isArray(fault) ? fault.shift() : fault;
 
 /** What becomes of the next request for an operation. */
-export const nextFate = ({ bank, operations }: Controls, operationName: string): Fate =>
+export const nextFault = ({ bank, operations }: Controls, operationName: string): Fault =>
   next(operations[operationName]) ?? bank;
 
-export const nextFileFate = ({ files }: Controls, kind: FileKind): FileFate =>
+export const nextFileFault = ({ files }: Controls, kind: FileKind): FileFault =>
   next(files[kind]) ?? 'ok';

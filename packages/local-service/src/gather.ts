@@ -1,7 +1,7 @@
 import { readdirSync } from 'node:fs';
 import path from 'node:path';
 
-/** What the files of a folder export by one name, so that a new file counts by lying there. */
+/** Loads all files of a folder and returns what each exports by this name, so that a new file needs no registration. */
 export function gather<Item>(folder: string, exported: string): Item[] {
   const whole = path.join(__dirname, folder);
   return readdirSync(whole)

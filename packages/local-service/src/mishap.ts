@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
-import { nextFileFate } from './controls';
-import { type FileKind, SLOW_MS } from './fates';
+import { nextFileFault } from './controls';
+import { type FileKind, SLOW_MS } from './faults';
 import { cutConnection } from './identity/bearer';
 import type { Person } from './people';
 import type { World } from './world';
@@ -15,8 +15,8 @@ export async function mishap(
   owner: Person,
   kind: FileKind,
 ): Promise<Response | undefined> {
-  const fate = nextFileFate(world.controls(owner), kind);
-  switch (fate) {
+  const fault = nextFileFault(world.controls(owner), kind);
+  switch (fault) {
     case 'ok':
       return undefined;
     case 'slow':
@@ -27,6 +27,6 @@ export async function mishap(
     case 'stalled':
       return new Promise<never>(() => {});
     default:
-      return c.text(`Status ${fate}`, fate);
+      return c.text(`Status ${fault}`, fault);
   }
 }

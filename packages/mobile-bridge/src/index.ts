@@ -14,7 +14,7 @@ export * from './auth/useReauthFlow';
 export { iife } from './client/iife';
 export { openForPage } from './client/openForPage';
 export { sanitizeUserInput } from './client/sanitizeUserInput';
-export { LONGEST_ABSENCE } from './flows/watchPage';
+export { PAGE_LOAD_TIMEOUT_MS } from './flows/watchPage';
 export { MobileBridgeWebView, type MobileBridgeWebViewProps } from './host/MobileBridgeWebView';
 export { useKeyboardHeight } from './host/useKeyboardHeight';
 export { useSignalValue } from './host/useSignalValue';

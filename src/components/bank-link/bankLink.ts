@@ -125,8 +125,8 @@ function pickedAccount(
   const { institution, accounts, linkSessionId } = metadata;
   const [picked] = accounts;
   if (!institution || !picked?.name) {
-    const told = { hasPublicToken: !!publicToken, institution, accounts, linkSessionId };
-    return failure(`invalid LinkSuccess: ${JSON.stringify(told)}`);
+    const details = { hasPublicToken: !!publicToken, institution, accounts, linkSessionId };
+    return failure(`invalid LinkSuccess: ${JSON.stringify(details)}`);
   }
   return {
     status: 'picked',

@@ -36,7 +36,7 @@ test.each([
 
 const account = { id: '1', cardCreationEligibility: { eligible: true } };
 test.each([
-  ['nobody has one', {}, true],
+  ['there is none', {}, true],
   ['there is a virtual one', { visibleCards: [card('a', { kind: Virtual, account })] }, true],
   ['one is there', { visibleCards: [card('a', { account })] }, false],
   [

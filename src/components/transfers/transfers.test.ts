@@ -126,7 +126,7 @@ test.each([
 
 test.each([
   ['an own account as recipient', input('send', own, otherOwn)],
-  ['nobody to send to', input('send', own)],
+  ['no recipient', input('send', own)],
   ['other banks on both sides', input('transfer', elsewhere, elsewhere)],
   ['an own account to add from', input('add', own, otherOwn)],
   ['a recipient to take money from', input('transfer', recipient, own)],

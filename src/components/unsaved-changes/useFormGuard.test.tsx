@@ -13,7 +13,7 @@ test.each([
   ['can be undone is left without a word', true, [], 'Main'],
   ['can’t be undone says so, and is left the second time', false, ['It stays'], 'Form'],
 ])('a form whose attempt %s', async (_what, isUndone, said, shown) => {
-  const told: string[] = [];
+  const messages: string[] = [];
   let runs = 0;
   const Form = () => {
     useFormGuard({
@@ -25,7 +25,7 @@ test.each([
           runs += 1;
           return isUndone;
         },
-        tellFailure: () => told.push('It stays'),
+        tellFailure: () => messages.push('It stays'),
       },
     });
     return null;
@@ -45,11 +45,11 @@ test.each([
   );
   await act(async () => navigationRef.goBack());
   expect(page()).toBe(shown);
-  expect(told).toEqual(said);
+  expect(messages).toEqual(said);
   if (isUndone) return;
 
   // The user has seen the failure, and may leave after another try.
   await act(async () => navigationRef.goBack());
   expect(page()).toBe('Main');
-  expect([runs, told]).toEqual([2, said]);
+  expect([runs, messages]).toEqual([2, said]);
 });

@@ -13,7 +13,7 @@ const notify = (data: Record<string, string>) =>
     }),
   );
 
-test('the link to another store leads to the businesses where these are chosen', async () => {
+test('the link for switching stores opens the sheet for switching profiles, where there is one', async () => {
   await openInApp('Main');
   await follow('destinations/switch');
   await screen.findByText('Switch profile');
@@ -23,7 +23,7 @@ test.each([
   ['that starts the app', (url: string) => deviceSimulator.links.launchedBy.set(url)],
   ['that comes right after', (url: string) => setTimeout(deviceSimulator.links.follow, 0, url)],
 ])(
-  "a link %s opens its page, though the phone's language has to be loaded first",
+  "a link %s opens its page, even if the phone's language has to be loaded first",
   async (...one) => {
     const [, open] = one;
     await openInApp('Welcome', undefined, {
@@ -100,7 +100,7 @@ test("a link that waits during a logout isn't opened for the next user", async (
   expect(navigationRef.getCurrentRoute()?.name).toBe('Now');
 });
 
-test('a notification for another business of the same shop is not followed in the present one', async () => {
+test('a notification for another business of the same shop doesn’t open its page in the current one', async () => {
   await openInApp('Main', undefined, { business: 'Harbor Coffee' });
   const declined = { type: 'card_purchase_declined_spending_limit', cardId: '8841207' };
   await notify({ ...declined, businessId: 'another' });
@@ -109,7 +109,7 @@ test('a notification for another business of the same shop is not followed in th
   await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Card'));
 });
 
-test('from the list of businesses a notification leads back into the present one', async () => {
+test('a notification for the current business leads back to it from the list of businesses', async () => {
   await openInApp('Main', undefined, { business: 'Harbor Coffee' });
   await notify({ shopDomain: 'closed.shops.ledgora.localhost', businessId: 'gone' });
   await screen.findByText('Select profile');

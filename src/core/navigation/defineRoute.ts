@@ -51,7 +51,7 @@ export interface RouteRecord {
   };
   /** True on the one route that the app starts with. */
   initialRoute?: boolean;
-  /** Loads with whatever looks for it, and not with the app. */
+  /** Loaded on request, and not when the app starts. */
   metadata?: () => Promise<RouteMetadata>;
 }
 

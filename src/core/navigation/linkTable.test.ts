@@ -35,12 +35,12 @@ test.each([
   ['cards', { name: 'Cards', params: {} }],
   [
     '/cards/12?tab=1&__proto__=2',
-    { name: 'Card', params: { cardId: '12' }, told: 'Dropped 2 undeclared parameters of Card' },
+    { name: 'Card', params: { cardId: '12' }, logged: 'Dropped 2 undeclared parameters of Card' },
   ],
-  ['cards/order', { told: 'Dropped parameter cardId of Card: malformed' }],
-  ['cards/012', { told: 'Dropped parameter cardId of Card: malformed' }],
-  ['cards/123456789012345678901', { told: 'Dropped parameter cardId of Card: too-long' }],
-  ['cards/%E0%A4%A', { told: 'Dropped parameter cardId of Card: not-a-string' }],
+  ['cards/order', { logged: 'Dropped parameter cardId of Card: malformed' }],
+  ['cards/012', { logged: 'Dropped parameter cardId of Card: malformed' }],
+  ['cards/123456789012345678901', { logged: 'Dropped parameter cardId of Card: too-long' }],
+  ['cards/%E0%A4%A', { logged: 'Dropped parameter cardId of Card: not-a-string' }],
   ['cards/12/extra', {}],
   [
     'accounts/7/transactions/aB_-9==',
@@ -48,19 +48,19 @@ test.each([
   ],
   [
     'accounts/7/transactions/a%2Fb',
-    { told: 'Dropped parameter transactionId of Transaction: malformed' },
+    { logged: 'Dropped parameter transactionId of Transaction: malformed' },
   ],
   [
     'accounts/7/transactions/123456789',
-    { told: 'Dropped parameter transactionId of Transaction: too-long' },
+    { logged: 'Dropped parameter transactionId of Transaction: too-long' },
   ],
 ])('the link %s leads to %j', (link, expected) => {
   const warn = jest.spyOn(Observability.logger, 'warn').mockReturnValue(undefined);
   const target = findLinkTarget(link, routes);
-  const told = warn.mock.calls[0]?.[0].message;
+  const logged = warn.mock.calls[0]?.[0].message;
   warn.mockRestore();
   // Compared as one: a link that unexpectedly leads nowhere then shows why.
-  expect({ name: target?.route.name, params: target?.params, told }).toEqual(expected);
+  expect({ name: target?.route.name, params: target?.params, logged }).toEqual(expected);
 });
 
 test.each([

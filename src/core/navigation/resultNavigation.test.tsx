@@ -20,7 +20,7 @@ const page = (name: string) => () => {
 const pages = { Home: page('Home'), Pick: page('Pick'), Done: page('Done') };
 const Stack = createNativeStackNavigator();
 
-// It loads with the first screen that uses it. Android may recreate the whole app after that.
+// The module is loaded once, by the first screen that uses it. Android may recreate the whole app after that.
 beforeAll(async () => {
   const app = await render(
     <NavigationContainer ref={navigationRef as never}>{null}</NavigationContainer>,
@@ -62,7 +62,7 @@ test('a result reaches the caller once its screen is back and its animation has 
   expect(results).toEqual([{ id: '7' }]);
 });
 
-test('leaving, asking again and a page that does not exist all answer null', async () => {
+test('the caller gets null if the user leaves, a newer request replaces this one, or the page doesn’t exist', async () => {
   const left = ask();
   act(() => navigationRef.goBack());
   const first = ask();

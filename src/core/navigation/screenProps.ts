@@ -20,14 +20,14 @@ export type RouteParams = {
 };
 
 /**
- * What the pages that return something return, declared beside their parameters:
+ * The results that screens return to their caller. A route declares its own beside its parameters:
  *
  *     interface RouteResults { ActivateCard: { action: 'activated' } }
  */
 export type RouteResults = {
   [Name in keyof ReactNavigation.RouteResults]: ReactNavigation.RouteResults[Name];
 };
-/** A page that returns something. */
+/** The name of a screen that returns a result. */
 export type ResultPage = keyof RouteResults & keyof RouteParams;
 
 /** What a screen receives: `function CardScreen({ navigation, route }: ScreenProps<'Card'>)`. */

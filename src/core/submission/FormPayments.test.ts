@@ -42,9 +42,9 @@ test('a refusal counts even if the app is killed while the user reads it', async
     refused ??= idempotencyKey;
     return idempotencyKey === refused ? refusal : { status: 'done', made: {} };
   };
-  await new Promise<void>((onTold) => {
-    const stand = () => new Promise(() => onTold());
-    void new FormPayments(new OpenPayments()).pay('rent', ask, stand);
+  await new Promise<void>((onShown) => {
+    const showUntilKilled = () => new Promise(() => onShown());
+    void new FormPayments(new OpenPayments()).pay('rent', ask, showUntilKilled);
   });
   const next = new FormPayments(new OpenPayments());
   expect(await next.pay('rent', ask, () => {})).toBe('done');
@@ -59,28 +59,28 @@ test.each([
 ])(
   'a payment that is %s: the result covers all its requests',
   async (_story, first, second, isHarmless) => {
-    const told: unknown[] = [];
+    const shown: unknown[] = [];
     // The app is killed in between.
     for (const answer of [first, second])
       await new FormPayments(new OpenPayments()).pay(
         'rent',
         async () => answer,
-        (answer) => void told.push(answer),
+        (answer) => void shown.push(answer),
       );
-    expect(told).toMatchObject([{}, { status: 'unclear', isAccessDenied: isHarmless }]);
+    expect(shown).toMatchObject([{}, { status: 'unclear', isAccessDenied: isHarmless }]);
   },
 );
 
-test('an unread success lasts until the list has been read, however late that is', async () => {
+test('an order whose success was not read is not sent again while the bank’s list can’t be read, even hours later', async () => {
   const lookup = { find: () => Promise.reject(new Error('cut')), lastsUntilRead: true };
   const keys: string[] = [];
   const ask = async ({ idempotencyKey }: Payment): Promise<BankAnswer> => {
     keys.push(idempotencyKey);
     return { status: 'done', made: {} };
   };
-  await new Promise<void>((onTold) => {
-    const stand = () => new Promise(() => onTold());
-    void new FormPayments(new OpenPayments()).pay('card', ask, stand, lookup);
+  await new Promise<void>((onShown) => {
+    const showUntilKilled = () => new Promise(() => onShown());
+    void new FormPayments(new OpenPayments()).pay('card', ask, showUntilKilled, lookup);
   });
   const later = Date.now() + 120 * MINUTE;
   jest.spyOn(Date, 'now').mockReturnValue(later);
@@ -89,7 +89,7 @@ test('an unread success lasts until the list has been read, however late that is
   expect(keys).toHaveLength(1);
 });
 
-test('an order is looked up after each press, and lasts until the list has been read, however late that is', async () => {
+test('an order whose answer got lost is found in the bank’s list, even hours later, and not sent again', async () => {
   const ordered: string[] = [];
   let [arrives, isCut] = [false, false];
   const lookup = {
@@ -122,34 +122,37 @@ test.each<[string, BankAnswer | Promise<never>]>([
   ['is still on its way', new Promise(() => {})],
   // The network may have sent it twice, and the list may show its card only later.
   ['was refused a moment ago', refusal],
-])('an order that %s is the same one, however long ago it was tried first', async (_what, last) => {
-  const list = { isCut: true };
-  const lookup = {
-    find: async () => (list.isCut ? Promise.reject(new Error('cut')) : undefined),
-    lastsUntilRead: true,
-  };
-  const payments = new OpenPayments();
-  const form = new FormPayments(payments);
-  const keys: string[] = [];
-  const press = (on: FormPayments, answer: BankAnswer | Promise<never>) => {
-    const ask = async ({ idempotencyKey }: Payment) => {
-      keys.push(idempotencyKey);
-      return answer;
+])(
+  'an order that %s keeps its idempotency key, even if it was first sent more than an hour ago',
+  async (_what, last) => {
+    const list = { isCut: true };
+    const lookup = {
+      find: async () => (list.isCut ? Promise.reject(new Error('cut')) : undefined),
+      lastsUntilRead: true,
     };
-    return on.pay('card', ask, () => {}, lookup);
-  };
-  const firstTriedAt = Date.now();
-  await press(form, noAnswer);
+    const payments = new OpenPayments();
+    const form = new FormPayments(payments);
+    const keys: string[] = [];
+    const press = (on: FormPayments, answer: BankAnswer | Promise<never>) => {
+      const ask = async ({ idempotencyKey }: Payment) => {
+        keys.push(idempotencyKey);
+        return answer;
+      };
+      return on.pay('card', ask, () => {}, lookup);
+    };
+    const firstTriedAt = Date.now();
+    await press(form, noAnswer);
 
-  const clock = jest.spyOn(Date, 'now').mockReturnValue(firstTriedAt + 59 * MINUTE);
-  void press(form, last);
-  await new Promise(setImmediate);
-  form.close();
-  clock.mockReturnValue(firstTriedAt + 61 * MINUTE);
-  list.isCut = false;
-  await press(new FormPayments(payments), noAnswer);
-  expect(keys).toEqual(Array(5).fill(keys[0]));
-});
+    const clock = jest.spyOn(Date, 'now').mockReturnValue(firstTriedAt + 59 * MINUTE);
+    void press(form, last);
+    await new Promise(setImmediate);
+    form.close();
+    clock.mockReturnValue(firstTriedAt + 61 * MINUTE);
+    list.isCut = false;
+    await press(new FormPayments(payments), noAnswer);
+    expect(keys).toEqual(Array(5).fill(keys[0]));
+  },
+);
 
 test('a late refusal in a closed form says nothing about the next form’s request', async () => {
   const payments = new OpenPayments();
@@ -251,7 +254,7 @@ async function payRents(seed: number) {
   const late: (() => void)[] = [];
   let closeConfirmation = () => {};
 
-  const happenings = {
+  const events = {
     nothing() {},
     pause: () => (now += 9 * MINUTE),
     clockIsSetBack: () => (now -= 2 * MINUTE),
@@ -259,11 +262,11 @@ async function payRents(seed: number) {
       form.close();
       form = new FormPayments(payments);
     },
-    /** Also stands for a kick-out, and for Android destroying the screens. */
+    /** A kick-out, and Android destroying the screens, have the same effect. */
     signOut() {
       endUserSession();
       closeConfirmation();
-      happenings.closeForm();
+      events.closeForm();
     },
     restart() {
       jest.clearAllTimers();
@@ -277,10 +280,10 @@ async function payRents(seed: number) {
       for (const answer of late.splice(0)) answer();
     },
   };
-  function happen(names: readonly (keyof typeof happenings)[]) {
+  function happen(names: readonly (keyof typeof events)[]) {
     const name = pick(names);
     story.push(name);
-    happenings[name]();
+    events[name]();
   }
 
   async function pass(ms: number) {
@@ -328,7 +331,7 @@ async function payRents(seed: number) {
         if (repeatsRefusals) refused.add(key);
         return refusal;
       }
-      const fates = {
+      const outcomes = {
         made: make,
         refused: refuse,
         requestLost: () => noAnswer,
@@ -355,25 +358,25 @@ async function payRents(seed: number) {
           return make(key) && noAnswer;
         },
         answerComesLate(key: string) {
-          const answer = pick([make, refuse, fates.answerLost])(key);
-          happenings.closeForm();
+          const answer = pick([make, refuse, outcomes.answerLost])(key);
+          events.closeForm();
           resolve(false);
           return new Promise<BankAnswer>((onAnswer) => late.push(() => onAnswer(answer)));
         },
         appEnds(key: string) {
           if (pick([true, false])) make(key);
-          happenings.restart();
+          events.restart();
           resolve(false);
           return new Promise<BankAnswer>(() => {});
         },
       };
-      const names = Object.keys(fates) as (keyof typeof fates)[];
+      const names = Object.keys(outcomes) as (keyof typeof outcomes)[];
       async function ask({ idempotencyKey }: Payment) {
         // A killed app sends nothing.
         if (pressed.payments !== payments) return new Promise<BankAnswer>(() => {});
-        const fate = pick(names);
-        story.push([fate, idempotencyKey.slice(0, 4)]);
-        const answer = await fates[fate](idempotencyKey);
+        const outcome = pick(names);
+        story.push([outcome, idempotencyKey.slice(0, 4)]);
+        const answer = await outcomes[outcome](idempotencyKey);
         if (pressed.form === form) happen(['nothing', 'nothing', 'closeForm', 'signOut']);
         return answer;
       }
@@ -381,7 +384,7 @@ async function payRents(seed: number) {
         const { status } = answer;
         const isHarmless = status === 'refused' || (status === 'unclear' && answer.isAccessDenied);
         story.push(
-          `${status}${isHarmless ? ' (harmless)' : ''}, ${isFormOpen ? 'told' : 'not told'}`,
+          `${status}${isHarmless ? ' (harmless)' : ''}, ${isFormOpen ? 'shown' : 'not shown'}`,
         );
         if (isHarmless && books.size > paid && !isHiddenByRefusal)
           reject(new Error(`Nothing was said of a payment that was made: ${story.join('; ')}`));
@@ -399,7 +402,7 @@ async function payRents(seed: number) {
     // Lets all pending work finish, except late answers.
     await new Promise(setImmediate);
     if (isConfirmed && (await readConfirmation())) paid += 1;
-    happen(Object.keys(happenings) as (keyof typeof happenings)[]);
+    happen(Object.keys(events) as (keyof typeof events)[]);
     // A result that wasn't shown doesn't count as read, however long the app is in the foreground.
     await pass(MINUTE);
     // The list doesn't lag while a limit is used up: then the app couldn't tell what was executed.
@@ -408,7 +411,7 @@ async function payRents(seed: number) {
     earlierBooks = [...books];
     const unread = books.size - paid;
     if (unread < 0 || unread > 1 || (paid === RENTS && unread > 0))
-      throw new Error(`${books.size} payments made, ${paid} told: ${story.join('; ')}`);
+      throw new Error(`${books.size} payments made, ${paid} shown: ${story.join('; ')}`);
     isHiddenByRefusal &&= unread > 0;
     // If nothing is unread, the merchant may return after more than an hour; with a list, in any case.
     if ((unread === 0 || (lookup && !isHiddenByRefusal)) && pick([true, false, false])) {

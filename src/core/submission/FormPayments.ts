@@ -17,8 +17,9 @@ export interface Lookup<Made> {
    */
   find(payment: Payment): Promise<Made | null | undefined>;
   /**
-   * The idempotency key doesn't expire after an hour, but once the user has read the result, or the list still
-   * lacks the payment an hour later. For what is rarely wanted twice.
+   * The idempotency key stays valid until the user has read the result, and not only for an hour. If the list
+   * still lacks the payment after an hour, a new press is a new payment. For orders that are rarely repeated, such
+   * as a card.
    */
   lastsUntilRead?: boolean;
 }
@@ -28,11 +29,11 @@ export type Tell<Made> = (answer: BankAnswer<Made>, isFormOpen: boolean) => unkn
 
 interface Attempt<Made> {
   payment: OpenPayment;
-  /** Of the first press: only that one knows what the list had before. */
+  /** From the first press, which knows what the list had before the payment. */
   lookup?: Lookup<Made>;
 }
 
-/** Its result is still unknown an hour after it was last sent. */
+/** Whether the result of a payment that lasts until it is read is still unknown after an hour. */
 const isOverdue = ({ lastsUntilRead, unansweredAt, sentAt }: OpenPayment) =>
   lastsUntilRead && unansweredAt.length > 0 && isLongAgo(sentAt);
 

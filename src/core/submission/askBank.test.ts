@@ -30,7 +30,7 @@ test.each([
   ['denied access and lost', accessDenied, lost, false],
   ['lost and refused', lost, refusal, false],
 ])(
-  'a retried request that was %s is unclear, and a warning unless no answer got lost',
+  'a retried request that was %s is unclear, and needs a warning only if an answer got lost',
   async (...row) => {
     const [, first, second, isAccessDenied] = row;
     const answers = [first, second];

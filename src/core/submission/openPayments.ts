@@ -1,7 +1,7 @@
 import { Observability } from '@ledgora/observability';
 import { keyStore, sha256, uuid } from '@ledgora/platform';
 import { getItem, OPEN_PAYMENT_KEY_PREFIX, removeItem, saveItem } from '#core/storage';
-import { resultIsRead } from './reading';
+import { whenResultRead } from './reading';
 import { watchUserSession } from './userSession';
 
 /** An idempotency key expires this long after its form was closed. Then the same inputs are a new payment. */
@@ -168,7 +168,7 @@ export class OpenPayments {
    */
   async endOnceRead(payment: OpenPayment) {
     const isSameSession = watchUserSession();
-    await resultIsRead();
+    await whenResultRead();
     if (isSameSession()) await this.end(payment);
   }
 

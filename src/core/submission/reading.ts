@@ -12,7 +12,7 @@ const unread = new Set<() => void>();
  * Waits until the result that was just shown has been read: it was in the foreground for a moment, or the user
  * has closed it. In the background it isn't seen, and the system may kill the app.
  */
-export const resultIsRead = () =>
+export const whenResultRead = () =>
   new Promise<void>((resolve) => {
     function finish() {
       stopWatching();

@@ -44,22 +44,22 @@ const answers = {
 /** Presses Send, in a new form if none is given, and returns the idempotency key that the bank got. */
 async function send(
   transfer: object,
-  fates: (keyof typeof answers)[],
+  statuses: (keyof typeof answers)[],
   form = openForm(),
-  outcome = fates.at(-1),
+  expected = statuses.at(-1),
 ) {
   const keys: string[] = [];
-  const told: string[] = [];
+  const shown: string[] = [];
   await act(() =>
     form.result.current.pay(
       transfer,
-      async ({ idempotencyKey }) => answers[fates[keys.push(idempotencyKey) - 1] ?? 'unclear'],
-      ({ status }) => told.push(status),
+      async ({ idempotencyKey }) => answers[statuses[keys.push(idempotencyKey) - 1] ?? 'unclear'],
+      ({ status }) => shown.push(status),
     ),
   );
   const [key] = keys;
-  expect(keys).toEqual(fates.map(() => key));
-  expect(told).toEqual([outcome]);
+  expect(keys).toEqual(statuses.map(() => key));
+  expect(shown).toEqual([expected]);
   return key;
 }
 
@@ -75,24 +75,24 @@ test('a payment keeps its idempotency key until the user has read its success', 
   // A request before the refusal may have moved the money.
   expect(await send(transfer, ['refused', 'unclear'])).toBe(lost);
   expect(await send(transfer, ['unclear', 'refused'], undefined, 'unclear')).toBe(lost);
-  const news = await renderHook(useUnreadResult);
+  const confirmation = await renderHook(useUnreadResult);
   expect(await send(transfer, ['unclear', 'done'])).toBe(lost);
   // The user closes the confirmation.
-  await news.unmount();
+  await confirmation.unmount();
   expect(await send(transfer, ['done'])).not.toBe(lost);
 });
 
 /** Presses Send at a bank that repeats its refusal of one key. Returns the results that were shown. */
 async function sendAnew(transfer: object, refused: string | undefined, form: Form) {
-  const told: string[] = [];
+  const shown: string[] = [];
   await act(() =>
     form.result.current.pay(
       transfer,
       async ({ idempotencyKey }) => answers[idempotencyKey === refused ? 'refused' : 'done'],
-      ({ status }) => told.push(status),
+      ({ status }) => shown.push(status),
     ),
   );
-  return told;
+  return shown;
 }
 
 describe.each([
@@ -116,11 +116,11 @@ describe.each([
     const transfer = aTransfer();
     let form = openForm();
     const lost = await send(transfer, ['unclear', 'unclear'], form);
-    for (const told of ['unclear', 'unclear', 'done']) {
+    for (const status of ['unclear', 'unclear', 'done']) {
       const now = Date.now();
       jest.spyOn(Date, 'now').mockReturnValue(now + 25 * 60_000);
       form = await next(form);
-      expect(await sendAnew(transfer, lost, form)).toEqual([told]);
+      expect(await sendAnew(transfer, lost, form)).toEqual([status]);
     }
   });
 });
@@ -172,7 +172,7 @@ test('a success that arrives after its form has closed is shown by the next form
 const anHourPasses = () => jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3_600_000);
 test.each<[string, 'the same' | 'a new', (form: Form) => unknown]>([
   ['the logout', 'the same', signOut],
-  ['the closing of a form that stood for an hour', 'the same', closeAfterAnHour],
+  ['the closing of a form that was open for an hour', 'the same', closeAfterAnHour],
   ['an hour without its form', 'a new', (form) => [form.unmount(), anHourPasses()]],
   ['a switch to another business', 'a new', () => (mockBusiness = 'bakery')],
   ["another person's login", 'a new', () => (person = 'guest')],
@@ -232,14 +232,14 @@ function listedPayment(list: object[] | 'closed', form: Form, inputs = aTransfer
   const before = list === 'closed' ? [] : [...list];
   const happened: unknown[] = [];
   const known = { list, listWithNextAnswer: list };
-  const press = (fate: keyof typeof answers = 'unclear') =>
+  const press = (status: keyof typeof answers = 'unclear') =>
     act(() =>
       form.result.current.pay(
         inputs,
         async ({ idempotencyKey }) => {
           happened.push(idempotencyKey);
           known.list = known.listWithNextAnswer;
-          return answers[fate];
+          return answers[status];
         },
         (answer) => happened.push(answer.status === 'done' ? answer.made : answer.status),
         {
@@ -278,7 +278,7 @@ test('a refusal is checked against the list if an earlier attempt is unanswered'
   expect(happened).toEqual([expect.any(String), draw]);
 });
 
-test('a payment that lasts until read is not sent again after an hour before the list has been read', async () => {
+test('a payment that lasts until it is read can be repeated after an hour only once the list lacks it', async () => {
   const first = listedPayment('closed', openForm());
   await first.press();
   anHourPasses();
@@ -292,7 +292,7 @@ test('a payment that lasts until read is not sent again after an hour before the
   expect(third.happened[0]).not.toBe(first.happened[0]);
 });
 
-test('a payment that may have succeeded gets no new key before the list lacks it, however late', async () => {
+test('a payment that may have succeeded gets a new key only once the bank’s list has been read and lacks it', async () => {
   const { known, press, happened } = listedPayment('closed', openForm());
   await press();
   for (const _again of [1, 2]) await press('refused');
@@ -300,7 +300,7 @@ test('a payment that may have succeeded gets no new key before the list lacks it
   await press('refused');
   const keys = () => new Set(happened.filter((one) => !(`${one}` in answers)));
   expect(keys().size).toBe(1);
-  // Once it does, the key needn't expire first.
+  // Once the list lacks it, a new key needn't wait for an hour.
   jest.restoreAllMocks();
   known.list = [];
   await press('refused');
@@ -334,9 +334,9 @@ test.each<[string, (form: Form) => unknown]>([
 );
 
 test.each([
-  ['word', 'done'],
-  ['answer', answers.done],
-])('a second press sends nothing, not even after the %s of a success', async (_, success) => {
+  ['the outcome “done”', 'done'],
+  ['an answer with that status', answers.done],
+])('a second press sends nothing, not even after %s', async (_, success) => {
   const { result: form } = openForm();
   const changes: boolean[] = [];
   const unsubscribe = onNavigationBlockChange(() => changes.push(isNavigationBlocked()));

@@ -1,11 +1,12 @@
 import { onSignOut } from '#core/account';
 import { unblockNavigation } from './blockNavigation';
 
+/** How many sessions have ended since the app started. */
 let ended = 0;
 
 /**
- * The user has signed out, or something covers every screen: requests in flight lose their caller, and a
- * result that was just shown doesn't count as read.
+ * Ends the user's session at a logout, a kick-out or a crash, which remove or cover all screens. Requests in flight
+ * are not retried, and a result that was just shown doesn't count as read.
  */
 export function endUserSession() {
   ended += 1;

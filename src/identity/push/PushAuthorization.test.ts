@@ -20,7 +20,7 @@ const surroundings = (changes: Partial<PushAuthorizationSurroundings>) => ({
 test.each<[BrowserProof, number]>([
   ['proved', 1],
   ['cancelled', 0],
-  ['somebodyElse', 0],
+  ['differentUser', 0],
 ])(
   'after a browser login with the result "%s", the phone asks to be trusted %i times',
   async (proof, times) => {

@@ -5,7 +5,7 @@ const SHOW_VERIFYING_MS = 1000;
 const CODE_LENGTH = 6;
 
 /** The outcome of a login in the browser. A failed one counts as cancelled. */
-export type BrowserProof = 'proved' | 'cancelled' | 'somebodyElse';
+export type BrowserProof = 'proved' | 'cancelled' | 'differentUser';
 
 /** Exactly one of them is called for each start. */
 export interface PushAuthorizationHandlers {

@@ -75,7 +75,7 @@ export function useIdentityStepUp(): StepUp {
         ),
       onTryAgain: () => stepUpInBrowser({ resolve, reject }),
     });
-    return 'somebodyElse';
+    return 'differentUser';
   }
 
   return {

@@ -37,7 +37,7 @@ async function switchBusiness() {
   );
   await screen.findByLabelText('Your balance is $0.00');
 }
-async function letSomebodyElseIn() {
+async function logInAsAnotherUser() {
   await act(async () => navigationRef.dispatch(CommonActions.navigate('Settings')));
   await fireEvent.press(await screen.findByText('Log out'));
   await fireEvent.press((await screen.findAllByText('Log out')).at(-1) as never);
@@ -66,13 +66,13 @@ type Answer = 'success' | 'failure';
 type Leave = () => Promise<void>;
 
 test.each<[string, Answer, Leave, keyof RouteParams, object, () => unknown]>([
-  ['BankingLockCard', 'success', letSomebodyElseIn, 'Card', physical, () => press('Lock')],
-  ['BankingLockCard', 'failure', letSomebodyElseIn, 'Card', physical, () => press('Lock')],
-  ['/v1/keys', 'success', letSomebodyElseIn, 'ResetPin', physical, choosePin],
-  ['BankingSetPin', 'failure', letSomebodyElseIn, 'ResetPin', physical, choosePin],
-  ['SetCardPinAndActivate', 'failure', letSomebodyElseIn, 'ActivateCard', physical, activate],
-  ['OrderCard', 'failure', letSomebodyElseIn, 'OrderCard', order, () => press('Ship card')],
-  ['EphemeralKey', 'success', letSomebodyElseIn, 'Card', physical, addToWallet],
+  ['BankingLockCard', 'success', logInAsAnotherUser, 'Card', physical, () => press('Lock')],
+  ['BankingLockCard', 'failure', logInAsAnotherUser, 'Card', physical, () => press('Lock')],
+  ['/v1/keys', 'success', logInAsAnotherUser, 'ResetPin', physical, choosePin],
+  ['BankingSetPin', 'failure', logInAsAnotherUser, 'ResetPin', physical, choosePin],
+  ['SetCardPinAndActivate', 'failure', logInAsAnotherUser, 'ActivateCard', physical, activate],
+  ['OrderCard', 'failure', logInAsAnotherUser, 'OrderCard', order, () => press('Ship card')],
+  ['EphemeralKey', 'success', logInAsAnotherUser, 'Card', physical, addToWallet],
   ['EphemeralKey', 'failure', switchBusiness, 'Card', physical, addToWallet],
   ['ValidateCardLast4', 'failure', switchBusiness, 'ActivateCard', physical, () => enter('4417')],
   ['CardDetailsEncryptedKey', 'failure', switchBusiness, 'CardDetails', virtual, () => {}],

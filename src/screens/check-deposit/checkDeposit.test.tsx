@@ -246,15 +246,15 @@ test.each([
   ['photographed again after a lost answer', lost, photographAgain, [50_50]],
   ['not the one whose answer got lost', lost, photographNext, [50_50, 60_60]],
   ['not the refused one, which was deposited', hidden, photographNext, [50_50, 60_60]],
-] as const)('a check that is %s is deposited once', async (_story, fates, goOn, deposits) => {
+] as const)('a check that is %s is deposited once', async (_story, faults, goOn, deposits) => {
   const { service, change } = await openInApp('MoveMoneySheet', { initialAction: 'checkDeposit' });
   await press('Scan check');
   await photograph();
   await edit('Edit check amount', 'Amount', '50.50');
   await edit('Add description', 'Description', 'Invoice 11');
-  change({ operations: { CreateCheckDeposit: [...fates] } });
+  change({ operations: { CreateCheckDeposit: [...faults] } });
   // Browsers send a request again when the connection breaks.
-  let isSentTwice = fates === hidden;
+  let isSentTwice = faults === hidden;
   deviceSimulator.network.connect(async (request) => {
     if (isSentTwice && request.url.includes('CreateCheckDeposit')) {
       isSentTwice = false;
@@ -263,7 +263,7 @@ test.each([
     return service.fetch(request);
   });
   await press('Confirm');
-  await see(fates === lost ? 'Something went wrong' : 'Check deposit failed');
+  await see(faults === lost ? 'Something went wrong' : 'Check deposit failed');
   await press('OK');
   await goOn();
   await waitFor(async () => expect(await button('Confirm')).toBeEnabled());

@@ -61,8 +61,8 @@ export function useCheckDepositImages({
       return images;
     }
     setLatest({ sessionKey, status: 'failed' });
-    const told = front?.error ?? back?.error;
-    onUploadError(told?.message ?? i18n.translate('CheckDepositForm.errors.network'));
+    const error = front?.error ?? back?.error;
+    onUploadError(error?.message ?? i18n.translate('CheckDepositForm.errors.network'));
     return undefined;
   }
 

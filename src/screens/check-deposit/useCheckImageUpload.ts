@@ -22,8 +22,8 @@ class CheckDepositUploadUserError extends Error {
  */
 function madeOf<Made>(answer: BankAnswer<Made>, failure: string): Made {
   if (answer.status === 'done' && !answer.graphQLErrors) return answer.made;
-  const told = 'userErrors' in answer && answer.userErrors.find(({ message }) => message);
-  if (told) throw new CheckDepositUploadUserError(told.message);
+  const userError = 'userErrors' in answer && answer.userErrors.find(({ message }) => message);
+  if (userError) throw new CheckDepositUploadUserError(userError.message);
   throw ('error' in answer && answer.error) || new Error(failure);
 }
 

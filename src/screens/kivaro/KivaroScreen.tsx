@@ -1,6 +1,6 @@
 import {
-  LONGEST_ABSENCE,
   type MobileBridgeClient,
+  PAGE_LOAD_TIMEOUT_MS,
   useSignalValue,
   WebViewStateHelpers,
 } from '@ledgora/mobile-bridge';
@@ -41,11 +41,11 @@ export function KivaroScreen() {
     if (chat) client?.injectJavaScript(safeAreaScript({ top, left, right }));
   }, [client, chat, top, left, right]);
   // The keyboard may have been open when the user last left the page.
-  const greet = useEffectEvent(() =>
+  const sendKeyboardHeight = useEffectEvent(() =>
     client?.injectJavaScript(keyboardScript(keyboard.height.get(), height)),
   );
   useEffect(() => {
-    if (chat) greet();
+    if (chat) sendKeyboardHeight();
   }, [chat]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the page needs a new layout for each of them
   useEffect(() => {
@@ -86,7 +86,7 @@ export function KivaroScreen() {
  */
 function ChatLoader({ client }: { client: MobileBridgeClient }) {
   const hasFailed = WebViewStateHelpers.isError(useSignalValue(client.state.webViewState));
-  useTimeLimit(!hasFailed, LONGEST_ABSENCE, () => client.flowManager.giveUp());
+  useTimeLimit(!hasFailed, PAGE_LOAD_TIMEOUT_MS, () => client.flowManager.giveUp());
   return hasFailed ? null : <FullPageLoader />;
 }
 

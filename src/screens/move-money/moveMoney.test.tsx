@@ -441,17 +441,19 @@ test.each([
   ],
 ] as const)(
   'a transfer that fails with %p says whether the money may have moved',
-  async (fate, title, told) => {
+  async (fault, title, message) => {
     const { change } = await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
     await to(/Payroll/);
     await type('12');
     await press('Review');
-    change({ operations: { IntraLedgoraTransfer: typeof fate === 'object' ? [...fate] : fate } });
+    change({
+      operations: { IntraLedgoraTransfer: typeof fault === 'object' ? [...fault] : fault },
+    });
     await press('Send');
     // The app first offers to set up two-step authentication.
-    if (fate === 'tfaEnrollment') await press('Close');
+    if (fault === 'tfaEnrollment') await press('Close');
     await screen.findByText(title);
-    expect(screen.getByText(told)).toBeOnTheScreen();
+    expect(screen.getByText(message)).toBeOnTheScreen();
   },
 );
 

@@ -139,8 +139,8 @@ test.each([
     await fireEvent.press(close);
     await press('Discard');
   };
-  const lose = (fate: 'answerLost' | 'cut') =>
-    change({ operations: Object.fromEntries(form.lost.map((operation) => [operation, fate])) });
+  const lose = (fault: 'answerLost' | 'cut') =>
+    change({ operations: Object.fromEntries(form.lost.map((operation) => [operation, fault])) });
 
   await form.fill();
   lose('answerLost');

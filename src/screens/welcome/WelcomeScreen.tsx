@@ -31,7 +31,7 @@ export function WelcomeScreen({ navigation }: ScreenProps<'Welcome'>) {
 
   return (
     <SafeAreaView>
-      {/* The app opens with the screen there; it only fades back after a login. */}
+      {/* Skips the fade when the app starts: it is for content that comes back after a login attempt. */}
       <LayoutAnimationConfig skipEntering>
         {!isContentHidden && (
           <Animated.View

@@ -12,9 +12,10 @@ export interface FieldIcon {
   action?: { onPress: () => void; accessibilityLabel?: string; accessibilityHint?: string };
 }
 
+/** How far the touch area extends into the field's padding. */
 const REACH = 12;
 
-/** The sign at the end of a field. */
+/** The icon at the end of a field. */
 export function TextFieldIcon({ icon, editable }: { icon: FieldIcon; editable: boolean }) {
   const { dimensions } = useTheme();
   const scale = useDeviceValue(fontScale);
@@ -28,7 +29,7 @@ export function TextFieldIcon({ icon, editable }: { icon: FieldIcon; editable: b
       color={pressed ? 'icon-secondary' : editable ? 'icon' : 'icon-disabled'}
     />
   );
-  // The touch area extends into the field's padding. The icon doesn't, however large it is.
+  // The icon itself never extends into the padding, even with the largest text size.
   const side = Math.max(dimensions.minimalHitArea, dimensions.iconMedium * scale + 2 * REACH);
   const place = {
     minWidth: side,

@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
-import { type Controls, nextFate } from '../controls';
-import { type Fate, SLOW_MS } from '../fates';
+import { type Controls, nextFault } from '../controls';
+import { type Fault, SLOW_MS } from '../faults';
 import { cutConnection, invalidToken, type SignedIn } from '../identity/bearer';
 import type { World } from '../world';
 import { type RootFields, readOperation, run } from './execute';
@@ -22,17 +22,17 @@ const refuseAll = (fields: RootFields): RootFields =>
  * request, or forbids them if it returns none. The person's controls are applied first.
  */
 export const endpoint =
-  (world: World, offer: Offer, harmlessHere: readonly Fate[] = []) =>
+  (world: World, offer: Offer, harmlessHere: readonly Fault[] = []) =>
   async (c: Context<SignedIn>): Promise<Response> => {
     const operation = readOperation(await c.req.json());
     const { person } = c.get('session');
     const controls = world.controls(person);
-    const next = nextFate(controls, operation.name);
-    const fate = harmlessHere.includes(next) ? 'ok' : next;
-    const delay = controls.bankDelaySeconds * 1000 + (fate === 'slow' ? SLOW_MS : 0);
+    const next = nextFault(controls, operation.name);
+    const fault = harmlessHere.includes(next) ? 'ok' : next;
+    const delay = controls.bankDelaySeconds * 1000 + (fault === 'slow' ? SLOW_MS : 0);
     if (delay > 0) await new Promise((go) => setTimeout(go, delay));
 
-    switch (fate) {
+    switch (fault) {
       case 'invalidToken':
         return invalidToken(c);
       case 'unauthorized':
@@ -50,7 +50,7 @@ export const endpoint =
       case 402:
       case 500:
       case 503:
-        return c.json({ errors: [{ message: `Status ${fate}` }] }, fate);
+        return c.json({ errors: [{ message: `Status ${fault}` }] }, fault);
     }
 
     const fields = offer(c, controls);
@@ -59,13 +59,13 @@ export const endpoint =
     const errors = doubtsAbout(person, operation, controls, world.bank.phones, pushCode);
     if (errors) return c.json({ data: null, errors });
 
-    const answer = await run(operation, fate === 'userError' ? refuseAll(fields) : fields);
+    const answer = await run(operation, fault === 'userError' ? refuseAll(fields) : fields);
     // The bank has made the change, although the answer has an error.
-    if (fate === 'userErrorBesideId')
+    if (fault === 'userErrorBesideId')
       for (const payload of Object.values(answer.data ?? {}))
         Object.assign(payload ?? {}, { userErrors });
-    if (fate === 'answerLost') return cutConnection(c);
-    if (fate === 'partialData')
+    if (fault === 'answerLost') return cutConnection(c);
+    if (fault === 'partialData')
       return c.json({ ...answer, errors: [{ message: 'A part of this could not be loaded' }] });
     return c.json(answer);
   };

@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 import { html } from 'hono/html';
-import type { FileKind } from '../fates';
+import type { FileKind } from '../faults';
 import { mishap } from '../mishap';
 import { facts, longDate, usd, webPage } from '../webPage';
 import type { World } from '../world';

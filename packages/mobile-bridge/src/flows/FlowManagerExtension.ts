@@ -223,7 +223,7 @@ export class FlowManagerExtension {
       dismissModalStack,
 
       onPageLoad(location) {
-        page.heard();
+        page.onPageCall();
         const top = stack?.peek();
         const { pathname } = location;
         lastPathname = pathname;

@@ -12,7 +12,7 @@ import type { FlowManagerClient } from './FlowManagerExtension';
 import { nothingIfLate } from './flow';
 import { MobileBridgeExecutePopFlow } from './MobileBridgeExecutePopFlow';
 import { MobileBridgePopFromNativeFlow } from './MobileBridgePopFromNativeFlow';
-import { LONGEST_SILENCE } from './watchSilentPages';
+import { PAGE_REPORT_TIMEOUT_MS } from './watchSilentPages';
 
 export type WayBack = ReturnType<typeof createWayBack>;
 
@@ -58,7 +58,7 @@ export function createWayBack(
     const url = createAdminUrl(top.pathname + top.query, shopDomain.peek());
     if (url) void client.replaceAdminPage(url, isLeaving);
     // Even if the page doesn't load: a snapshot can't be used.
-    top.removeSnapshotAfter(LONGEST_SILENCE);
+    top.removeSnapshotAfter(PAGE_REPORT_TIMEOUT_MS);
   }
   const recoverSoon = debounced(300, recover);
 

@@ -7,8 +7,8 @@ import { debounced } from './debounced';
 import type { FlowManagerClient } from './FlowManagerExtension';
 import { watchSilentPages } from './watchSilentPages';
 
-/** Then an empty screen shows an error. A page that loads later still replaces that. */
-export const LONGEST_ABSENCE = 10_000;
+/** An empty screen shows an error after this time. A page that loads later still replaces it. */
+export const PAGE_LOAD_TIMEOUT_MS = 10_000;
 const missing: WebViewError = { type: 'error', retryable: true, reason: 'no answer' };
 
 interface Watcher {
@@ -36,7 +36,7 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
   let isSigningIn = false;
   let isAskedForAgain = false;
 
-  const absence = debounced(LONGEST_ABSENCE, () => {
+  const loadTimeout = debounced(PAGE_LOAD_TIMEOUT_MS, () => {
     isAskedForAgain = false;
     const top = watcher.top();
     if (!top || top.options.disableLoaderTimeout) return;
@@ -55,7 +55,7 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
   }
   function awaitPage() {
     isSigningIn = false;
-    if (watcher.top()) absence.request();
+    if (watcher.top()) loadTimeout.request();
   }
 
   client.addLoadFailedListener(() => {
@@ -69,7 +69,7 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
   });
   client.addFileListener(({ urls }) => {
     isAskedForAgain = false;
-    absence.cancel();
+    loadTimeout.cancel();
     const top = watcher.top();
     // The link has already opened a screen, which would stay empty.
     const isForFile = urls.some((url) => parseUrl(url)?.pathname === top?.pathname);
@@ -81,17 +81,17 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
   });
   client.addLoadStartedListener(({ url }) => {
     isAskedForAgain = false;
-    if (url !== BLANK_PAGE && !url.endsWith(CACHED_WEBVIEW_PATH)) absence.cancel();
+    if (url !== BLANK_PAGE && !url.endsWith(CACHED_WEBVIEW_PATH)) loadTimeout.cancel();
     watcher.onNewDocument();
     if ([failure, missing].includes(webViewState.peek() as WebViewError))
       webViewState.value = 'loading';
   });
   client.addSignInListener((isByUser) => {
-    silentPages.heard();
+    silentPages.cancel();
     if (isByUser) {
       // No time limit while the user signs in.
       isAskedForAgain = false;
-      return absence.cancel();
+      return loadTimeout.cancel();
     }
     awaitPage();
     isSigningIn = true;
@@ -100,7 +100,7 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
     const may = await next();
     if (may) {
       // The previous page doesn't matter any more, such as the one that led to a sign-in.
-      silentPages.heard();
+      silentPages.cancel();
       awaitPage();
     }
     return may;
@@ -111,19 +111,19 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
     giveUp,
     isMissing: () => webViewState.peek() === missing,
     /** The page has called the app. */
-    heard() {
+    onPageCall() {
       isAskedForAgain = false;
-      silentPages.heard();
-      absence.cancel();
+      silentPages.cancel();
+      loadTimeout.cancel();
       if (webViewState.peek() === missing) webViewState.value = 'loading';
     },
-    forget: absence.cancel,
-    stop: silentPages.heard,
+    forget: loadTimeout.cancel,
+    stop: silentPages.cancel,
     reload() {
       // Until the missing page begins to load, the view would reload the previous one.
       if (isAskedForAgain) return;
       client.analytics.peek()?.trackEvent({ type: MobileBridgeStandardEvent.WEBVIEW_RELOADED });
-      absence.cancel();
+      loadTimeout.cancel();
       if (watcher.followAgain()) return;
       if (webViewState.peek() !== missing) {
         const hasFailed = WebViewStateHelpers.isError(webViewState.peek());

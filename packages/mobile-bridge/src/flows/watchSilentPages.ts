@@ -4,18 +4,18 @@ import type { BaseWebViewClient } from '../types/client';
 import { debounced } from './debounced';
 
 /** A page that has loaded reports it within this time. */
-export const LONGEST_SILENCE = 5000;
+export const PAGE_REPORT_TIMEOUT_MS = 5000;
 
 type Client = Pick<BaseWebViewClient, 'addLoadEndedListener' | 'addLoadStartedListener'>;
 
 /**
  * An admin page whose scripts fail never reports that it has loaded, and would keep the app waiting. So
- * `onSilence` is called after a while, unless `heard` was called since the load began.
+ * `onSilence` is called after a while, unless `cancel` was called since the load began.
  */
 export function watchSilentPages(client: Client, onSilence: (page: URL) => void) {
   let isSilent = false;
   let page: URL | undefined;
-  const end = debounced(LONGEST_SILENCE, () => isSilent && page && onSilence(page));
+  const end = debounced(PAGE_REPORT_TIMEOUT_MS, () => isSilent && page && onSilence(page));
   client.addLoadStartedListener(() => {
     isSilent = true;
     end.cancel();
@@ -26,7 +26,7 @@ export function watchSilentPages(client: Client, onSilence: (page: URL) => void)
     end.request();
   });
   return {
-    heard() {
+    cancel() {
       isSilent = false;
       end.cancel();
     },

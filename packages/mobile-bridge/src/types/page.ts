@@ -65,7 +65,7 @@ export interface ModalNavigation {
   page: number;
   navigation: 'PUSH' | 'POP';
   onAppear: PageFunction;
-  /** Gets how many pages were left. */
+  /** Gets the number of pages that were closed. */
   onDisappear: PageFunction<[count: number]>;
 }
 

@@ -7,7 +7,7 @@ const mockSafe = {
   items: new Map<string, { username: string; password: string; storage: string }>(),
   questions: 0,
   /** What happens to the next text that RSA protects. */
-  fate: 'kept' as 'kept' | 'refused' | 'unanswered',
+  result: 'kept' as 'kept' | 'refused' | 'unanswered',
 };
 jest.mock('react-native-keychain', () => ({
   ACCESSIBLE: {},
@@ -18,8 +18,8 @@ jest.mock('react-native-keychain', () => ({
     password: string,
     { service, storage = 'KeystoreAESGCM_NoAuth' }: { service: string; storage?: string },
   ) {
-    if (storage === 'KeystoreRSAECB' && mockSafe.fate === 'refused') return false;
-    if (storage === 'KeystoreRSAECB' && mockSafe.fate === 'unanswered')
+    if (storage === 'KeystoreRSAECB' && mockSafe.result === 'refused') return false;
+    if (storage === 'KeystoreRSAECB' && mockSafe.result === 'unanswered')
       return new Promise(() => {});
     if (storage === 'KeystoreRSAECB' && password.length > 245) throw new Error('Too long');
     mockSafe.items.set(service, { username, password, storage });
@@ -39,7 +39,7 @@ jest.mock('react-native-keychain', () => ({
 beforeEach(() => {
   mockSafe.items.clear();
   mockSafe.questions = 0;
-  mockSafe.fate = 'kept';
+  mockSafe.result = 'kept';
 });
 
 test.each([
@@ -84,14 +84,14 @@ test("a long text is protected, and only reading it asks for the phone's owner",
 test.each([
   ['that is closed while it protects a text', 'unanswered'],
   ['whose text the phone does not take', 'refused'],
-] as const)('an app %s finds the former one', async (_what, fate) => {
+] as const)('an app %s finds the former one', async (_what, result) => {
   await secureStore.write(protectedItem('former'));
-  mockSafe.fate = fate;
+  mockSafe.result = result;
   void secureStore.write(protectedItem('new'));
   await new Promise((resolve) => setTimeout(resolve, 10));
   expect(await readProtected()).toBe('former');
 
-  mockSafe.fate = 'kept';
+  mockSafe.result = 'kept';
   await secureStore.write(protectedItem('newer'));
   expect(await readProtected()).toBe('newer');
 });

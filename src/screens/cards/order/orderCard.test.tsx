@@ -40,8 +40,14 @@ test('one sheet orders one card, to the address that was corrected last', async 
   await press('Save');
 
   // Requests without a clear answer are retried once.
-  const fates = ['missingPermission', 'missingPermission', 'userError', 'answerLost', 'answerLost'];
-  change({ operations: { OrderCard: fates as never } });
+  const faults = [
+    'missingPermission',
+    'missingPermission',
+    'userError',
+    'answerLost',
+    'answerLost',
+  ];
+  change({ operations: { OrderCard: faults as never } });
   for (const reason of [/^We couldn't order/, /^We couldn’t do this/]) {
     await press('Ship card');
     await screen.findByText(reason);
@@ -116,7 +122,7 @@ test.each([
   ],
 ])(
   'a user whose order got no answer and who orders again %s gets one card',
-  async (_when, later, correction, told) => {
+  async (_when, later, correction, message) => {
     const { service } = await openInApp(
       'OrderCard',
       { ...order, shippingAddress },
@@ -134,7 +140,7 @@ test.each([
     await openAgain({ ...shippingAddress, ...correction });
     await press('Ship card');
     await waitFor(() => expect(page()).toBe('Now'));
-    if (told) await screen.findByText(told);
+    if (message) await screen.findByText(message);
     else expect(screen.queryByText(/^Ships to .* 04101$/)).not.toBeOnTheScreen();
     expect(orderedAt(service)).toHaveLength(1);
     // Links and switches of the business wait until the message has disappeared.

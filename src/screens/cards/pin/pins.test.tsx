@@ -210,14 +210,14 @@ test.each([
     [/^Network error/],
   ],
   ['nothing about the PIN after a logout', 'Welcome', {}, []],
-] as const)('the user is told %s', async (_what, beginning, operations, told) => {
+] as const)('the user is told %s', async (_what, beginning, operations, messages) => {
   const answer = await resetPinAndClosePage(operations);
   if (beginning) await act(async () => resetNavigation(beginning));
   holdTimers(toastMs);
   answer();
-  for (const text of told) await screen.findByText(text);
+  for (const text of messages) await screen.findByText(text);
   await aMoment();
-  expect(screen.queryAllByText(/PIN (has|failed)|^Network error/)).toHaveLength(told.length);
+  expect(screen.queryAllByText(/PIN (has|failed)|^Network error/)).toHaveLength(messages.length);
 });
 
 test.each([

@@ -183,8 +183,8 @@ async function chooseAnotherBusiness() {
   await screen.findByRole('button', { name: /^Harbor Coffee/, busy: true });
 }
 /** Returns the function that lets the bank answer. */
-async function agreeAtSlowBank(fate: 'ok' | 'userError' | 'answerLost' = 'ok') {
-  const app = await openOffer({ operations: { ActivateFundaraLineAccount: fate } });
+async function agreeAtSlowBank(fault: 'ok' | 'userError' | 'answerLost' = 'ok') {
+  const app = await openOffer({ operations: { ActivateFundaraLineAccount: fault } });
   let answer = () => {};
   const answered = new Promise<void>((resolve) => {
     answer = resolve;
@@ -209,8 +209,8 @@ test.each([
   ['opens a message about another store, which waits', openMessage, 'ok', submitted, 'WalletHome'],
 ] as const)(
   'a user who accepts an offer and then %s is told the result',
-  async (_event, leave, fate, text, place) => {
-    const answer = await agreeAtSlowBank(fate);
+  async (_event, leave, fault, text, place) => {
+    const answer = await agreeAtSlowBank(fault);
     await leave();
     answer();
     await screen.findByText(text);

@@ -152,7 +152,7 @@ const checkDepositTexts: Record<CheckDepositDebugStatus, { title: string; body: 
   FAILED: { title: '$75.00 check failed', body: 'Contact the check issuer for details' },
 };
 
-/** Returns null without any issue. */
+/** Returns null if no issue is switched on. */
 export function checkDepositItem(
   isEnabled: Partial<Record<CheckDepositDebugStatus, boolean>>,
 ): FeedItemOf<'CheckDepositIssueFeedItemV1'> | null {

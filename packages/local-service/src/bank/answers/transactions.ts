@@ -176,7 +176,7 @@ export function toCheckDeposit(business: BankBusiness, entry: Entry, check: Chec
   };
 }
 
-interface Asked {
+interface PageRequest {
   first?: number | null;
   after?: string | null;
   cardId?: string | null;
@@ -184,11 +184,11 @@ interface Asked {
   statuses?: TransactionStatus[] | null;
 }
 
-/** A page of the entries that a request asks for. A cursor is the id of the entry it stands behind. */
+/** A page of the entries that a request asks for. A cursor is the id of its entry; the next page begins after it. */
 export function toTransactionPage(
   business: BankBusiness,
   entries: readonly Entry[],
-  { first, after, cardId, description, statuses }: Asked,
+  { first, after, cardId, description, statuses }: PageRequest,
 ): TransactionV3Connection {
   const text = description?.trim().toLowerCase();
   const found = entries.filter(

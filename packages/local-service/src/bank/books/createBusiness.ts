@@ -8,7 +8,7 @@ type Facts = Pick<
   'publicUuid' | 'id' | 'name' | 'storeId' | 'connections' | 'holder' | 'address' | 'ledger'
 >;
 
-/** A sample business, with nothing but what is told of it. */
+/** A sample business, with these facts and defaults for the rest. */
 export const createBusiness = (facts: Facts & Partial<BankBusiness>): BankBusiness => ({
   apyRate: '0.0345',
   cards: [],

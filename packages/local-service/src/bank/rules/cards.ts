@@ -5,7 +5,7 @@ import type { Mutation } from '../api.generated';
 import type { BankBusiness, Card } from '../BankBusiness';
 import type { CardSecrets } from '../CardSecrets';
 import { activateCard, issueCard } from '../issueCard';
-import { once, Refusal, settle } from './refusals';
+import { answerMutation, once, Refusal } from './refusals';
 
 const NO_CARD = new Refusal('This card doesn’t exist.', ['cardId']);
 const NO_PIN = new Refusal('This PIN can’t be used.', ['pin']);
@@ -17,7 +17,7 @@ export const cardRules = (business: BankBusiness, secrets: CardSecrets) => {
 
   /** Changes a card that the customer named. */
   const change = (cardId: string, run: (card: Card) => Refusal | undefined) =>
-    settle(() => {
+    answerMutation(() => {
       const card = find(cardId);
       if (!card) return NO_CARD;
       if (business.cardsDisabled) return new Refusal('Your cards are turned off.');
@@ -72,7 +72,7 @@ export const cardRules = (business: BankBusiness, secrets: CardSecrets) => {
       }),
 
     bankingCreateCardDetailsEncryptedKey: ({ input: { cardId } }) =>
-      settle(() => {
+      answerMutation(() => {
         const card = find(cardId);
         return card?.kind === 'virtual' && card.status === 'active'
           ? { encryptedKey: { secret: secrets.create(business, card) } }
@@ -80,7 +80,7 @@ export const cardRules = (business: BankBusiness, secrets: CardSecrets) => {
       }),
 
     createEphemeralKey: ({ input: { cardId } }) =>
-      settle(() => {
+      answerMutation(() => {
         if (find(cardId)?.status !== 'active') return NO_CARD;
         const key = {
           id: `ephkey_${randomBytes(12).toString('hex')}`,

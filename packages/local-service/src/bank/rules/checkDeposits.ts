@@ -7,7 +7,7 @@ import type { Check, Entry } from '../Ledger';
 import { toCents } from '../money';
 import { checkDeposit } from '../sorts';
 import { workdaysFrom } from '../workdays';
-import { once, Refusal, settle, standstill } from './refusals';
+import { answerMutation, once, Refusal, refuseIfRestricted } from './refusals';
 import { amountProblem } from './transfers';
 
 /** Paper checks, added by their photos. */
@@ -23,7 +23,7 @@ export const checkDepositRules = (business: BankBusiness, files: Files) => {
     if (!files.find(backImageId, business))
       return new Refusal('Take a photo of the back.', ['backImageId']);
     return (
-      standstill(business, 'CHECK_DEPOSITS') ??
+      refuseIfRestricted(business, 'CHECK_DEPOSITS') ??
       amountProblem(business, amount, { limit: 'check_deposit', former })
     );
   }
@@ -46,7 +46,7 @@ export const checkDepositRules = (business: BankBusiness, files: Files) => {
 
   return {
     createFileUploadLink: ({ input }) =>
-      settle(() => {
+      answerMutation(() => {
         if (input.byteSize > 20_000_000)
           return new Refusal('This file is too large.', ['byteSize']);
         const { signedId, headers } = files.expect(input, business);
@@ -55,7 +55,7 @@ export const checkDepositRules = (business: BankBusiness, files: Files) => {
       }),
 
     finalizeFileUpload: ({ input }) =>
-      settle(() => {
+      answerMutation(() => {
         const signedId = files.finalize(input.signedId, business);
         return signedId
           ? { uploadedFile: { signedId } }

@@ -4,7 +4,7 @@ import type { BankBusiness, Draw } from '../BankBusiness';
 import { daysFromNow } from '../calendar';
 import { newId } from '../ids';
 import { toCents } from '../money';
-import { once, Refusal, settle } from './refusals';
+import { answerMutation, once, Refusal } from './refusals';
 
 /** Borrowing, by the business's line of credit. */
 export const creditRules = (business: BankBusiness) => {
@@ -14,7 +14,7 @@ export const creditRules = (business: BankBusiness) => {
 
   return {
     activateAccount: () =>
-      settle(() => {
+      answerMutation(() => {
         if (credit?.status !== 'proposal') return new Refusal('There is no offer to accept.');
         // An offer can be accepted while the identity check is pending; drawing has to wait.
         if (!isKnown('passed', 'pending')) return new Refusal('Verify your identity first.');

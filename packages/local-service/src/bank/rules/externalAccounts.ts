@@ -2,7 +2,7 @@ import { toExternalAccount } from '../answers/accounts';
 import type { Mutation } from '../api.generated';
 import type { BankBusiness, ExternalAccount } from '../BankBusiness';
 import { newId } from '../ids';
-import { once, Refusal, settle } from './refusals';
+import { answerMutation, once, Refusal } from './refusals';
 
 /** The business's accounts at other banks. */
 export const externalAccountRules = (business: BankBusiness) => {
@@ -21,7 +21,7 @@ export const externalAccountRules = (business: BankBusiness) => {
       }),
 
     connectBankAccount: ({ input }) =>
-      settle(() => {
+      answerMutation(() => {
         const replaced = linking.get(input.externalAccountId);
         if (replaced === undefined)
           return new Refusal('Start connecting this account again.', ['externalAccountId']);
@@ -39,7 +39,7 @@ export const externalAccountRules = (business: BankBusiness) => {
       }),
 
     deleteExternalAccountConnection: ({ input }) =>
-      settle(() => {
+      answerMutation(() => {
         const account = find(input.externalAccountId);
         if (!account) return new Refusal('This account isn’t connected.', ['externalAccountId']);
         account.status = 'removed';

@@ -2,7 +2,7 @@ import { toDeliveryMethod, toRecipient } from '../answers/recipients';
 import type { AddressInput, Mutation, UpdateTransferDeliveryMethodInput } from '../api.generated';
 import type { BankBusiness, Recipient } from '../BankBusiness';
 import { newId } from '../ids';
-import { once, Refusal, settle } from './refusals';
+import { answerMutation, once, Refusal } from './refusals';
 
 const NO_RECIPIENT = new Refusal('This recipient doesn’t exist.', ['transferRecipientId']);
 const NO_METHOD = new Refusal('This payment method doesn’t exist.', ['transferDeliveryMethodId']);
@@ -64,7 +64,7 @@ export const recipientRules = (business: BankBusiness) => {
       }),
 
     updateTransferRecipient: ({ input }) =>
-      settle(() => {
+      answerMutation(() => {
         const recipient = find(input.transferRecipientId);
         if (!recipient) return NO_RECIPIENT;
         if (!input.name.trim()) return new Refusal('Enter a name.', ['name']);
@@ -95,7 +95,7 @@ export const recipientRules = (business: BankBusiness) => {
       }),
 
     updateTransferDeliveryMethod: ({ input }) =>
-      settle(() => {
+      answerMutation(() => {
         const method = findMethod(input.transferDeliveryMethodId);
         if (!method) return NO_METHOD;
         const problem = problemWith(business, input);
@@ -105,7 +105,7 @@ export const recipientRules = (business: BankBusiness) => {
       }),
 
     deleteTransferDeliveryMethods: ({ input: { transferDeliveryMethodIds: ids } }) =>
-      settle(() => {
+      answerMutation(() => {
         const methods = ids.map(findMethod);
         if (methods.includes(undefined)) return NO_METHOD;
         for (const recipient of recipients)

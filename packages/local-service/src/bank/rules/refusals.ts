@@ -11,7 +11,7 @@ export class Refusal {
 }
 
 /** Builds the answer to a mutation: its result, or the refusal as a user error. */
-export function settle<Result extends object>(run: () => Result | Refusal) {
+export function answerMutation<Result extends object>(run: () => Result | Refusal) {
   const result = run();
   if (!(result instanceof Refusal)) return { ...result, userErrors: [] };
   const { code, message, field } = result;
@@ -30,13 +30,13 @@ export function once<Result extends object>(
 ) {
   const known = key && done.get(`${operation} ${key}`);
   if (known) return known as Result & { userErrors: [] };
-  const answer = settle(run);
+  const answer = answerMutation(run);
   if (key && answer.userErrors.length === 0) done.set(`${operation} ${key}`, answer);
   return answer;
 }
 
-/** The refusal if the business can't move money now, or can't use this feature. */
-export function standstill({ restriction, withheld }: BankBusiness, feature?: FeatureCode) {
+/** Returns a refusal if the business can't move money now, or can't use this feature. */
+export function refuseIfRestricted({ restriction, withheld }: BankBusiness, feature?: FeatureCode) {
   if (restriction === 'ACTIVE' || restriction === 'PENDING_REMEDIATION')
     return new Refusal('Money can’t be moved until your identity is verified.');
   return feature && withheld.has(feature)

@@ -2,7 +2,7 @@ import type { Mutation } from '../api.generated';
 import type { BankBusiness } from '../BankBusiness';
 import { momentOf } from '../calendar';
 import { addressOf } from '../documents';
-import { Refusal, settle } from './refusals';
+import { answerMutation, Refusal } from './refusals';
 
 export const settingsRules = (business: BankBusiness) =>
   ({
@@ -18,7 +18,7 @@ export const settingsRules = (business: BankBusiness) =>
     },
 
     downloadAccountVerificationLetter: ({ input }) =>
-      settle(() => {
+      answerMutation(() => {
         const account = business.ledger.account(input.bankAccountId);
         return account?.number
           ? { fileUrl: addressOf(business, `letters/${account.id}`) }

@@ -10,7 +10,7 @@ import { type Account, type Entry, link } from '../Ledger';
 import { toCents } from '../money';
 import { betweenAccounts, fetchedFrom, nameOf, sentTo, wiredTo, wireFee } from '../sorts';
 import { missingPart } from './recipients';
-import { once, Refusal, standstill } from './refusals';
+import { once, Refusal, refuseIfRestricted } from './refusals';
 
 const NO_ACCOUNT = 'This account can’t be used.';
 const isOpen = (account: Account | undefined): account is Account =>
@@ -79,7 +79,8 @@ export const transferRules = (business: BankBusiness) => {
         if (!isOpen(from)) return new Refusal(NO_ACCOUNT, ['sourceBankAccountId']);
         if (!isOpen(to) || to === from)
           return new Refusal(NO_ACCOUNT, ['destinationBankAccountId']);
-        const problem = standstill(business) ?? amountProblem(business, input.amount, { from });
+        const problem =
+          refuseIfRestricted(business) ?? amountProblem(business, input.amount, { from });
         if (problem) return problem;
 
         const cents = toCents(input.amount) ?? 0;
@@ -104,7 +105,7 @@ export const transferRules = (business: BankBusiness) => {
         if (!payee) return new Refusal('This recipient can’t be paid.', ['payeeId']);
         const { fee, name, sort, used, wire } = payee;
         const problem =
-          standstill(business, wire && 'WIRE_TRANSFER') ??
+          refuseIfRestricted(business, wire && 'WIRE_TRANSFER') ??
           amountProblem(business, input.amount, { from, fee, limit: 'outgoing' });
         if (problem) return problem;
 
@@ -142,7 +143,7 @@ export const transferRules = (business: BankBusiness) => {
         if (!input.agreedToDebitMandate)
           return new Refusal('Agree to the debit first.', ['agreedToDebitMandate']);
         const problem =
-          standstill(business, 'ACH_PULL_TRANSACTION') ??
+          refuseIfRestricted(business, 'ACH_PULL_TRANSACTION') ??
           amountProblem(business, input.amount, { limit: 'incoming' });
         if (problem) return problem;
 

@@ -1,5 +1,5 @@
-/** What may become of a request to the bank. */
-export const fates = [
+/** The faults that a request to the bank can be given; "ok" is none. */
+export const faults = [
   'ok',
   'slow',
   'invalidToken',
@@ -17,7 +17,7 @@ export const fates = [
   500,
   503,
 ] as const;
-export type Fate = (typeof fates)[number];
+export type Fault = (typeof faults)[number];
 
 /** What isn't an operation of the bank, but is sent, shown or fetched by its address. */
 export const fileKinds = [
@@ -31,11 +31,11 @@ export const fileKinds = [
 ] as const;
 export type FileKind = (typeof fileKinds)[number];
 
-/** What may become of a file or a page. "stalled" never gets an answer. */
-export const fileFates = ['ok', 404, 500, 'slow', 'cut', 'stalled'] as const;
-export type FileFate = (typeof fileFates)[number];
+/** The same for a file or a page. "stalled" never gets an answer. */
+export const fileFaults = ['ok', 404, 500, 'slow', 'cut', 'stalled'] as const;
+export type FileFault = (typeof fileFaults)[number];
 
-/** A fate for all requests, or a list of them that counts for one request each. */
-export type InTurn<Fate> = Fate | Fate[];
+/** A fault for all requests, or a list of them that counts for one request each. */
+export type InTurn<Fault> = Fault | Fault[];
 
 export const SLOW_MS = 3000;
