@@ -14,7 +14,7 @@ const bankHolidays = new Set(
 );
 
 /** The day in the form "2026-04-20", by default in the phone's time zone. */
-function dayOf(now: Date, zone?: string) {
+function toDateKey(now: Date, zone?: string) {
   const { year, month, day } = getDateTimeParts(now, zone);
   return [year(), month(), day()].map((part) => String(part).padStart(2, '0')).join('-');
 }
@@ -25,9 +25,9 @@ function isBusinessDay(day: string) {
 }
 
 function isBeforeCutoff(hour: number, now: Date) {
-  const today = dayOf(now, timeZone);
+  const today = toDateKey(now, timeZone);
   // West of New York it may still be the evening before. For the user, the money then arrives tomorrow.
-  const hasBegunHere = dayOf(now) >= today;
+  const hasBegunHere = toDateKey(now) >= today;
   return hasBegunHere && getDateTimeParts(now, timeZone).hour() < hour && isBusinessDay(today);
 }
 

@@ -135,7 +135,6 @@ function ReplacementBanner({ card, replacement }: ReplacementProps) {
   const [i18n] = useI18n(cardContentStrings);
   const openCard = useCardPressNavigation();
   const arrival = useArrivalText(replacement);
-  const isThere = replacement.deliveryDetails?.status === CardDeliveryStatus.Delivered;
   return (
     <ActionBanner
       trackingName="CardReplacementReadyBanner"
@@ -144,7 +143,7 @@ function ReplacementBanner({ card, replacement }: ReplacementProps) {
         openCard({ id: replacement.id, kind: CardKind.Physical, status: CardStatus.Inactive })
       }
     >
-      {isThere ? replacementReadyBody(card, i18n) : arrival}
+      {replacementBannerBody(card, replacement, i18n, arrival)}
     </ActionBanner>
   );
 }
@@ -164,10 +163,14 @@ function useArrivalText({ deliveryDetails: delivery }: Replacement): string {
     : shorter.translate('card.replacementShipped');
 }
 
-function replacementReadyBody(
+/** `arrival` is the text for a replacement that is still on its way. */
+function replacementBannerBody(
   { status, expMonth, expYear }: CardOnScreen,
+  { deliveryDetails: delivery }: Replacement,
   i18n: Translator,
+  arrival: string,
 ): string {
+  if (delivery?.status !== CardDeliveryStatus.Delivered) return arrival;
   // A card that was reported lost stopped working at once, so its expiry date would mislead.
   return status === CardStatus.Active || status === CardStatus.Locked
     ? i18n.translate('banners.replacementReady.expiringBody', {
