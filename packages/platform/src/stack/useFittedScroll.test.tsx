@@ -2,7 +2,6 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { ScrollView, StyleSheet } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { keyboardHeight } from '../keyboard/simulatedKeyboard';
-import { platformVersion } from '../phone/simulatedPhone';
 import { resetSettings } from '../simulator/setting';
 import { windowSize } from '../window/simulatedWindow';
 import { useFittedScroll } from './useFittedScroll';
@@ -28,8 +27,7 @@ test('the content of a fitted sheet fits between the status bar and the keyboard
   expect(style()).toMatchObject({ maxHeight: 640 - 24 - 20 - 300 });
 });
 
-test('before Android 11 a sheet keeps its height, and its content ends above the keyboard', async () => {
-  platformVersion.set(29);
+test('a sheet keeps its height when the keyboard opens, and its content ends above that', async () => {
   windowSize.set({ width: 360, height: 640 });
   await show(48, 48);
   const layOut = (height: number) =>

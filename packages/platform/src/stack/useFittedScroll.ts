@@ -1,4 +1,4 @@
-import { keyboard, phone, useDeviceValue, windowSize } from '@ledgora/platform';
+import { keyboard, useDeviceValue, windowSize } from '@ledgora/platform';
 import { useState } from 'react';
 import type { ScrollViewProps } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -14,8 +14,8 @@ export function useFittedScroll(marginBelow: number): Pick<ScrollViewProps, 'onL
   const [ownHeight, setOwnHeight] = useState(0);
 
   const free = height - top - keyboardHeight;
-  // Before Android 11 a sheet moves up only once, by a distance that depends on its height when the keyboard opens.
-  // The part that stays behind the keyboard has to be empty: making the sheet lower would only move its top down.
+  // A sheet moves up only while the keyboard opens, by a distance that depends on its height at that time. The part that
+  // stays behind the keyboard has to be empty: making the sheet lower afterwards would only move its top down.
   const raised = Math.max(0, height - ownHeight - marginBelow - bottom);
   const covered = keyboardHeight - marginBelow - raised;
   return {
@@ -23,7 +23,7 @@ export function useFittedScroll(marginBelow: number): Pick<ScrollViewProps, 'onL
       if (!keyboard.height.get()) setOwnHeight(event.nativeEvent.layout.height);
     },
     style:
-      phone.version < 30 && covered > 0
+      covered > 0
         ? { maxHeight: Math.min(ownHeight - covered, free), marginBottom: covered }
         : { maxHeight: free - marginBelow },
   };
