@@ -36,6 +36,10 @@ const transfer = read('android/app/src/main/res/xml/data_extraction_rules.xml').
 )?.[0];
 const sourceOf = (library, file) => read(`node_modules/${library}/android/src/${file}.kt`);
 const keychain = sourceOf('react-native-keychain', 'main/java/com/oblador/keychain/KeychainModule');
+const keyboard = sourceOf(
+  'react-native-keyboard-controller',
+  'main/java/com/reactnativekeyboardcontroller/listeners/KeyboardAnimationCallback',
+);
 const worklets = sourceOf(
   'react-native-worklets',
   'no-networking/com/swmansion/worklets/WorkletsModule',
@@ -109,7 +113,10 @@ const facts = {
   "A stored value that can't be decrypted doesn't crash the app":
     gradle.includes("replace('e.message!!', 'e.message.orEmpty()')") &&
     /\(KEYCHAIN_MODULE, e\.message(!!|\.orEmpty\(\))\)/.test(keychain),
-  // Expo recommends older versions of the two animation libraries, in which neither is so.
+  // Expo recommends older versions of these three libraries, in which nothing of this is so.
+  'A keyboard that closes without a movement leaves no room behind': keyboard.includes(
+    'prevKeyboardHeight != newHeight',
+  ),
   'Animations rest in the background': worklets.includes('addLifecycleEventListener(this)'),
   'What has moved in is still visible after a pause': !animatedProps.includes('OlderThan'),
   "The template's picture isn't shown at the start": !styles.includes('splashscreen_logo'),
