@@ -89,8 +89,8 @@ const withWebKit = (config) =>
 
 const keychainModule = 'src/main/java/com/oblador/keychain/KeychainModule.kt';
 /**
- * `react-native-keychain` crashes when it can't decrypt a stored value, since it requires a message from errors that may
- * have none. Each build corrects its source, because `npm ci` brings the fault back.
+ * `react-native-keychain` crashes when it can't decrypt a stored value, since it requires a message from errors that
+ * may have none. Each build corrects its source, because `npm ci` brings the fault back.
  */
 const withKeychainFix = (config) =>
   withAppBuildGradle(config, (config) => {
@@ -150,14 +150,15 @@ const withMinimumVersion = (config) =>
  */
 const withOwnTheme = (config) =>
   withAndroidStyles(config, (config) => {
-    const assign = (theme, name, value) => {
-      const item = { add: true, parent: { name: theme }, name: `android:${name}`, value };
+    const assign = (theme, name, value, targetApi) => {
+      const parent = { name: theme };
+      const item = { add: true, parent, name: `android:${name}`, value, targetApi };
       config.modResults = assignStylesValue(config.modResults, item);
     };
     assign('AppTheme', 'windowLightStatusBar', 'true');
     // React Native measures the widths that letters take up. Android 15 would break lines by what they draw, which may
-    // be wider, and the last word of a text that fills its view would be cut off.
-    assign('AppTheme', 'useBoundsForWidth', 'false');
+    // be wider, and the last word of a text that fills its view would be cut off. Android's lint wants the version, 35.
+    assign('AppTheme', 'useBoundsForWidth', 'false', '35');
     // The second takes over from the first while the app starts.
     for (const theme of ['Theme.App.SplashScreen', 'AppTheme'])
       assign(theme, 'windowBackground', '#F7F8FF');

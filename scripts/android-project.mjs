@@ -108,7 +108,9 @@ const facts = {
   'Clock and battery can be read on light pages': theme.includes(
     '"android:windowLightStatusBar">true<',
   ),
-  'Texts keep their last word on Android 15': theme.includes('"android:useBoundsForWidth">false<'),
+  'Texts keep their last word on Android 15': theme.includes(
+    '"android:useBoundsForWidth" tools:targetApi="35">false<',
+  ),
   // A build on this machine has already corrected the source. If it has neither text, the correction may be obsolete.
   "A stored value that can't be decrypted doesn't crash the app":
     gradle.includes("replace('e.message!!', 'e.message.orEmpty()')") &&
