@@ -38,6 +38,20 @@ test('a panel that is opened again while it closes stays', async ({ page }) => {
   await expect(page.getByText('Export as PDF')).toBeVisible();
 });
 
+test('a tray that is pulled while it closes still closes', async ({ page }) => {
+  await section(page, 'Overlays');
+  await page.getByRole('button', { name: 'Open tray' }).click();
+  const title = page.getByText('From account');
+  await title.hover();
+  const { x = 0, y = 0 } = (await title.boundingBox()) ?? {};
+  await page.mouse.down();
+  await page.mouse.move(x + 10, y + 40, { steps: 5 });
+  await page.keyboard.press('Escape');
+  await page.mouse.move(x + 10, y + 70, { steps: 5 });
+  await page.mouse.up();
+  await expect(title).toBeHidden();
+});
+
 test('a menu stays on the screen, wherever its button is', async ({ page }) => {
   await page.setViewportSize({ width: 360, height: 320 });
   await section(page, 'Menus');

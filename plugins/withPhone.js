@@ -9,6 +9,7 @@ const {
   withGradleProperties,
   withMainActivity,
   withMainApplication,
+  withPlugins,
 } = require('expo/config-plugins');
 const {
   addMetaDataItemToMainApplication,
@@ -61,7 +62,11 @@ const withOwnApplication = (config) =>
     for (const file of ['Host.kt', 'WebViewPackage.kt', 'ScrollViewPackage.kt'])
       copyFileSync(path.join(__dirname, file), path.join(folder, file));
     const load = '    loadReactNative(this)\n';
-    replace(config.modResults, load, `    prepareApplication()\n${load}`);
+    replace(
+      config.modResults,
+      load,
+      `    prepareApplication()\n${load}    findNextFieldSafely()\n`,
+    );
     replace(
       config.modResults,
       '// add(MyReactNativePackage())',
@@ -79,6 +84,20 @@ const withWebKit = (config) =>
       start,
       `${start}    implementation("androidx.webkit:webkit:1.14.0")\n`,
     );
+    return config;
+  });
+
+const keychainModule = 'src/main/java/com/oblador/keychain/KeychainModule.kt';
+/**
+ * `react-native-keychain` crashes when it can't decrypt a stored value, since it requires a message from errors that
+ * may have none. Each build corrects its source, because `npm ci` brings the fault back.
+ */
+const withKeychainFix = (config) =>
+  withAppBuildGradle(config, (config) => {
+    config.modResults.contents += `
+def keychain = new File(project(':react-native-keychain').projectDir, '${keychainModule}')
+keychain.text = keychain.text.replace('e.message!!', 'e.message.orEmpty()')
+`;
     return config;
   });
 
@@ -126,14 +145,20 @@ const withMinimumVersion = (config) =>
     return config;
   });
 
-/** The window before the app has drawn is light, and so are the system bars above its pages. */
-const withLightWindow = (config) =>
+/**
+ * The window before the app has drawn is light, and so are the system bars above its pages. Texts keep their last word.
+ */
+const withOwnTheme = (config) =>
   withAndroidStyles(config, (config) => {
-    const assign = (theme, name, value) => {
-      const item = { add: true, parent: { name: theme }, name: `android:${name}`, value };
+    const assign = (theme, name, value, targetApi) => {
+      const parent = { name: theme };
+      const item = { add: true, parent, name: `android:${name}`, value, targetApi };
       config.modResults = assignStylesValue(config.modResults, item);
     };
     assign('AppTheme', 'windowLightStatusBar', 'true');
+    // React Native measures the widths that letters take up. Android 15 would break lines by what they draw, which may
+    // be wider, and the last word of a text that fills its view would be cut off. Android's lint wants the version, 35.
+    assign('AppTheme', 'useBoundsForWidth', 'false', '35');
     // The second takes over from the first while the app starts.
     for (const theme of ['Theme.App.SplashScreen', 'AppTheme'])
       assign(theme, 'windowBackground', '#F7F8FF');
@@ -157,10 +182,15 @@ const withCrashReporter = (config, key) =>
 
 module.exports = (config) => {
   const key = process.env.CRASH_REPORTER_KEY;
-  const host = withLightWindow(
-    withMinimumVersion(
-      withOwnRules(withLastingActivity(withWebKit(withOwnApplication(withOwnActivity(config))))),
-    ),
-  );
+  const host = withPlugins(config, [
+    withOwnActivity,
+    withOwnApplication,
+    withWebKit,
+    withKeychainFix,
+    withLastingActivity,
+    withOwnRules,
+    withMinimumVersion,
+    withOwnTheme,
+  ]);
   return key ? withCrashReporter(host, key) : host;
 };

@@ -34,6 +34,19 @@ const component = activity.match(/getMainComponentName.*"(.+)"/)?.[1];
 const transfer = read('android/app/src/main/res/xml/data_extraction_rules.xml').match(
   /<device-transfer>[\s\S]*<\/device-transfer>/,
 )?.[0];
+const sourceOf = (library, file) => read(`node_modules/${library}/android/src/${file}.kt`);
+const keychain = sourceOf('react-native-keychain', 'main/java/com/oblador/keychain/KeychainModule');
+const keyboard = sourceOf(
+  'react-native-keyboard-controller',
+  'main/java/com/reactnativekeyboardcontroller/listeners/KeyboardAnimationCallback',
+);
+const worklets = sourceOf(
+  'react-native-worklets',
+  'no-networking/com/swmansion/worklets/WorkletsModule',
+);
+const animatedProps = read(
+  'node_modules/react-native-reanimated/Common/cpp/reanimated/Fabric/updates/AnimatedPropsRegistry.cpp',
+);
 const permissions = manifest
   .split('\n')
   .filter((line) => line.includes('<uses-permission') && !line.includes('tools:node="remove"'))
@@ -57,6 +70,8 @@ const facts = {
   'No request waits for ever':
     /^ *prepareApplication\(\)\n *loadReactNative\(this\)$/m.test(application) &&
     read(`${kotlin}/Host.kt`).startsWith('package com.vendrix.banking\n'),
+  "A press on a text field doesn't crash the app":
+    /^ *loadReactNative\(this\)\n *findNextFieldSafely\(\)$/m.test(application),
   'A request after a pause takes a new connection':
     /onStart\(.*\n *super\.onStart\(\)\n *closeIdleConnections\(\)$/m.test(activity),
   'A pressed link opens its own page, once':
@@ -93,6 +108,19 @@ const facts = {
   'Clock and battery can be read on light pages': theme.includes(
     '"android:windowLightStatusBar">true<',
   ),
+  'Texts keep their last word on Android 15': theme.includes(
+    '"android:useBoundsForWidth" tools:targetApi="35">false<',
+  ),
+  // A build on this machine has already corrected the source. If it has neither text, the correction may be obsolete.
+  "A stored value that can't be decrypted doesn't crash the app":
+    gradle.includes("replace('e.message!!', 'e.message.orEmpty()')") &&
+    /\(KEYCHAIN_MODULE, e\.message(!!|\.orEmpty\(\))\)/.test(keychain),
+  // Expo recommends older versions of these three libraries, in which nothing of this is so.
+  'A keyboard that closes without a movement leaves no room behind': keyboard.includes(
+    'prevKeyboardHeight != newHeight',
+  ),
+  'Animations rest in the background': worklets.includes('addLifecycleEventListener(this)'),
+  'What has moved in is still visible after a pause': !animatedProps.includes('OlderThan'),
   "The template's picture isn't shown at the start": !styles.includes('splashscreen_logo'),
   // Old phones need the last permission for downloads.
   'The app asks for no more than it uses':

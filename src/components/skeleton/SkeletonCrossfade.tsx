@@ -44,10 +44,11 @@ export function SkeletonCrossfade({
       progress.value = 0;
       return;
     }
-    progress.value = withTiming(1, { duration, easing: fade }, (finished) => {
+    const timing = { duration: staysStill ? 0 : duration, easing: fade };
+    progress.value = withTiming(1, timing, (finished) => {
       if (finished) scheduleOnRN(setFaded, true);
     });
-  }, [loading, duration, progress]);
+  }, [loading, duration, staysStill, progress]);
 
   const contentStyle = useAnimatedStyle(() => ({ opacity: progress.value }));
   const skeletonStyle = useAnimatedStyle(() => ({ opacity: 1 - progress.value }));
@@ -55,7 +56,13 @@ export function SkeletonCrossfade({
   return (
     <Box flex={flex}>
       <Animated.View
-        style={[{ flex }, !isOver && contentStyle, loading && { pointerEvents: 'none' }]}
+        // The animated style always stays: a phone would keep the last opacity of one that is taken away.
+        style={[
+          { flex },
+          contentStyle,
+          isOver && { opacity: 1 },
+          loading && { pointerEvents: 'none' },
+        ]}
         aria-hidden={loading}
         importantForAccessibility={loading ? 'no-hide-descendants' : 'auto'}
       >

@@ -25,15 +25,19 @@ test.each([
   expect(onPress).not.toHaveBeenCalled();
 });
 
-test('an accessory that takes more than half of the row moves below the content', () => {
+test.each([
+  ['a phone', ['row', 'accessory']],
+  ['a browser', ['accessory', 'row']],
+])('an accessory that takes more than half of the row moves below the content: %s', (_, order) => {
   draw({
     accessibilityLabel: 'Fee',
     accessoryFlexDirection: null,
     accessory: <Text>Amount</Text>,
   });
   const direction = (accessory: number) => {
-    fireEvent(screen.getByText('Amount', hidden), 'layout', layout(accessory));
-    fireEvent(screen.getByLabelText('Fee'), 'layout', layout(300));
+    for (const part of order)
+      if (part === 'row') fireEvent(screen.getByLabelText('Fee'), 'layout', layout(300));
+      else fireEvent(screen.getByText('Amount', hidden), 'layout', layout(accessory));
     return StyleSheet.flatten(screen.getByLabelText('Fee').props.style).flexDirection;
   };
   expect([150, 151, 150].map(direction)).toEqual(['row', 'column', 'row']);

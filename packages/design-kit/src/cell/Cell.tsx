@@ -265,16 +265,19 @@ function Mark({
 function useAccessoryDirection(asked: 'row' | 'column' | null) {
   const { isAccessibleFontScale } = useTextScaleSettings();
   const [isTooWide, setTooWide] = useState(false);
-  const accessoryWidth = useRef(0);
+  const widths = useRef({ row: 0, accessory: 0 });
   if (asked) return { direction: asked };
+  // A phone reports the row first, a browser the accessory.
+  const measure =
+    (part: 'row' | 'accessory') =>
+    ({ nativeEvent }: LayoutChangeEvent) => {
+      widths.current[part] = nativeEvent.layout.width;
+      const { row, accessory } = widths.current;
+      setTooWide(row > 0 && accessory > row / (isAccessibleFontScale ? 3 : 2));
+    };
   return {
     direction: isTooWide ? 'column' : 'row',
-    onRowLayout({ nativeEvent }: LayoutChangeEvent) {
-      const maxWidth = nativeEvent.layout.width / (isAccessibleFontScale ? 3 : 2);
-      setTooWide(maxWidth > 0 && accessoryWidth.current > maxWidth);
-    },
-    onAccessoryLayout({ nativeEvent }: LayoutChangeEvent) {
-      accessoryWidth.current = nativeEvent.layout.width;
-    },
+    onRowLayout: measure('row'),
+    onAccessoryLayout: measure('accessory'),
   } as const;
 }

@@ -57,77 +57,79 @@ export function Option<Value>({
 
   return (
     <SafeAreaBox edges={sideEdges}>
-      <Touchable
-        highlight
-        throttlingDisabled
-        disabled={disabled}
-        accessibilityLabel={rowLabel}
-        accessibilityState={{ selected }}
-        testID={TestID.Option.formatter(label, selected)}
-        onPress={open ?? (() => onPress(value))}
-      >
-        <Box
-          flexDirection="row"
-          alignItems="center"
-          gap="300"
-          paddingHorizontal="400"
-          paddingVertical="300"
+      <Box>
+        <Touchable
+          highlight
+          throttlingDisabled
+          disabled={disabled}
+          accessibilityLabel={rowLabel}
+          accessibilityState={{ selected }}
+          testID={TestID.Option.formatter(label, selected)}
+          onPress={open ?? (() => onPress(value))}
         >
-          <Box opacity={isGroup ? 0 : 1}>{mark}</Box>
-          {icon && <Icon {...icon} />}
-          <Box flex={1}>
-            <Text
-              variant="body-md"
-              color={disabled ? 'text-secondary' : 'text'}
-              includeFontPadding={false}
-              testID={TestID.Option.selectedOptionFormatter(selected)}
-            >
-              {label}
-            </Text>
-            {caption && (
-              <Text variant="body-xs" color="text-secondary" numberOfLines={2}>
-                {caption}
+          <Box
+            flexDirection="row"
+            alignItems="center"
+            gap="300"
+            paddingHorizontal="400"
+            paddingVertical="300"
+          >
+            <Box opacity={isGroup ? 0 : 1}>{mark}</Box>
+            {icon && <Icon {...icon} />}
+            <Box flex={1}>
+              <Text
+                variant="body-md"
+                color={disabled ? 'text-secondary' : 'text'}
+                includeFontPadding={false}
+                testID={TestID.Option.selectedOptionFormatter(selected)}
+              >
+                {label}
               </Text>
+              {caption && (
+                <Text variant="body-xs" color="text-secondary" numberOfLines={2}>
+                  {caption}
+                </Text>
+              )}
+            </Box>
+            {open && (
+              <Box
+                accessibilityRole="image"
+                accessibilityLabel={i18n.translate('Aurelin.Option.chevronAccessibilityLabel', {
+                  label,
+                })}
+              >
+                <Icon
+                  type="chevron-right"
+                  size="medium"
+                  color={disabled ? 'icon-disabled' : 'icon-secondary'}
+                />
+              </Box>
             )}
           </Box>
-          {open && (
-            <Box
-              accessibilityRole="image"
-              accessibilityLabel={i18n.translate('Aurelin.Option.chevronAccessibilityLabel', {
-                label,
-              })}
-            >
-              <Icon
-                type="chevron-right"
-                size="medium"
-                color={disabled ? 'icon-disabled' : 'icon-secondary'}
-              />
-            </Box>
-          )}
-        </Box>
-      </Touchable>
-      {isGroup && (
-        // Over the row, not in it: a button inside a button can't be reached by a screen reader.
-        <Box
-          position="absolute"
-          top={0}
-          bottom={0}
-          start={spacing['400']}
-          justifyContent="center"
-          pointerEvents="box-none"
-        >
-          <Touchable
-            disabled={disabled}
-            hitSlop={spacing['300']}
-            accessibilityRole="checkbox"
-            accessibilityLabel={rowLabel}
-            accessibilityState={{ checked: isWhole }}
-            onPress={() => onPress(value)}
+        </Touchable>
+        {isGroup && (
+          // Over the row, not in it: a button inside a button can't be reached by a screen reader.
+          <Box
+            position="absolute"
+            top={0}
+            bottom={0}
+            start={spacing['400']}
+            justifyContent="center"
+            pointerEvents="box-none"
           >
-            {mark}
-          </Touchable>
-        </Box>
-      )}
+            <Touchable
+              disabled={disabled}
+              hitSlop={spacing['300']}
+              accessibilityRole="checkbox"
+              accessibilityLabel={rowLabel}
+              accessibilityState={{ checked: isWhole }}
+              onPress={() => onPress(value)}
+            >
+              {mark}
+            </Touchable>
+          </Box>
+        )}
+      </Box>
     </SafeAreaBox>
   );
 }

@@ -1,10 +1,11 @@
-import { deviceSimulator } from '@ledgora/platform';
+import { deviceSimulator, type TextInputInstance } from '@ledgora/platform';
 import { NavigationContext } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { type ComponentProps, useState } from 'react';
+import { type ComponentProps, createRef, useState } from 'react';
 import { KitTestRoot } from '../testRoot';
 import { CurrencyField } from './CurrencyField';
 import { TextField } from './TextField';
+import { TextInput } from './TextInput';
 
 const field = (props: ComponentProps<typeof TextField>) => (
   <KitTestRoot>
@@ -46,6 +47,14 @@ test("a field that isn't editable accepts no text", () => {
   view.rerender(field({ value: 'Harbor', onChange }));
   fireEvent.changeText(input(), 'Harbor Coffee');
   expect(onChange.mock.calls).toEqual([['Harbor Coffee']]);
+});
+
+test('a field that goes away takes the keyboard with it', () => {
+  const instance = createRef<TextInputInstance>();
+  const view = render(<TextInput ref={instance} textVariant="body" />, { wrapper: KitTestRoot });
+  const blur = jest.spyOn(instance.current as TextInputInstance, 'blur');
+  view.unmount();
+  expect(blur).toHaveBeenCalled();
 });
 
 test("the field gets the focus after the screen's transition, with the cursor at the end", () => {

@@ -10,7 +10,7 @@ import {
   type TextInputInstance,
   useDeviceValue,
 } from '@ledgora/platform';
-import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
+import { type Ref, useEffect, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import {
   TextInput as PlatformTextInput,
   type TextInputProps as PlatformTextInputProps,
@@ -42,6 +42,14 @@ export function TextInput({
   const input = useRef<TextInputInstance>(null);
   // Only once: React would call a function `ref` again at every keystroke.
   useImperativeHandle(ref, () => input.current as TextInputInstance, []);
+  // React Native forgets an input that goes away before it closes the keyboard, which would then cover the next page.
+  // This runs first. It can go with React Native 0.88.
+  useLayoutEffect(
+    () => () => {
+      if (process.env.EXPO_OS !== 'web') input.current?.blur();
+    },
+    [],
+  );
 
   // The keyboard doesn't open if the input is focused while the screen is still being drawn.
   const wantsFocus = useRef(autoFocus && !isProbatoRunning());

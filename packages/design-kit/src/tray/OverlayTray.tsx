@@ -69,12 +69,9 @@ export function OverlayTray({
   useEffect(() => {
     if (visible) position.value = withSpring(0, GESTURE_CONFIG.springConfigOpen);
     else
-      position.value = withTiming(
-        far,
-        { duration: 200, easing: Easing.in(Easing.quad) },
-        (finished) => {
-          if (finished) scheduleOnRN(setIsShown, false);
-        },
+      position.value = withTiming(far, { duration: 200, easing: Easing.in(Easing.quad) }, () =>
+        // Also when another pull interrupts the animation: the tray would stay, and nothing could close it.
+        scheduleOnRN(setIsShown, false),
       );
   }, [visible, far, position]);
 

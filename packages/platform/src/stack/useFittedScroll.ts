@@ -1,4 +1,4 @@
-import { keyboard, phone, useDeviceValue, windowSize } from '@ledgora/platform';
+import { keyboard, phone, reduceMotion, useDeviceValue, windowSize } from '@ledgora/platform';
 import { useState } from 'react';
 import type { ScrollViewProps } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -11,11 +11,14 @@ export function useFittedScroll(marginBelow: number): Pick<ScrollViewProps, 'onL
   const { height } = useDeviceValue(windowSize);
   const { top, bottom } = useSafeAreaInsets();
   const keyboardHeight = useDeviceValue(keyboard.height);
+  const staysStill = useDeviceValue(reduceMotion);
   const [ownHeight, setOwnHeight] = useState(0);
 
   const free = height - top - keyboardHeight;
-  // Before Android 11 a sheet moves up only once, by a distance that depends on its height when the keyboard opens.
-  // The part that stays behind the keyboard has to be empty: making the sheet lower would only move its top down.
+  // Before Android 11 and without motion, a sheet moves up only once, by a distance that depends on its height when the
+  // keyboard opens. The part that stays behind the keyboard has to be empty: making the sheet lower would only move its
+  // top down.
+  const movesOnce = phone.version < 30 || staysStill;
   const raised = Math.max(0, height - ownHeight - marginBelow - bottom);
   const covered = keyboardHeight - marginBelow - raised;
   return {
@@ -23,7 +26,7 @@ export function useFittedScroll(marginBelow: number): Pick<ScrollViewProps, 'onL
       if (!keyboard.height.get()) setOwnHeight(event.nativeEvent.layout.height);
     },
     style:
-      phone.version < 30 && covered > 0
+      movesOnce && covered > 0
         ? { maxHeight: Math.min(ownHeight - covered, free), marginBottom: covered }
         : { maxHeight: free - marginBelow },
   };
