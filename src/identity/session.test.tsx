@@ -209,6 +209,26 @@ test('a user who skips two-step authentication in the browser isn’t asked agai
   expect(asked.join()).not.toContain('GetBusinessScope');
 });
 
+test('two-step authentication that was changed at a computer counts once the user returns', async () => {
+  const { service } = await openInApp(
+    'AccountDetails',
+    { bankAccountId: '7184503' },
+    { as: 'solo' },
+  );
+  const solo = service.world.person('solo@harbor.example');
+  const change = (twoStepEnabled: boolean) =>
+    act(async () => {
+      deviceSimulator.appState.set('background');
+      Object.assign(solo ?? {}, { twoStepEnabled });
+      deviceSimulator.appState.set('active');
+    });
+  await screen.findByText('Set up');
+  await change(true);
+  await screen.findByText('Routing number');
+  await change(false);
+  await screen.findByText('Set up');
+});
+
 test('a request that needs a fresh proof asks the phone for a code', async () => {
   const { change } = await openInApp('Main');
   await screen.findAllByText(/Earns/);

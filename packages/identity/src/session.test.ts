@@ -527,6 +527,18 @@ test('users stay signed in when an analytics listener throws', async () => {
   expect(await client.getLoggedInAccounts()).toHaveLength(1);
 });
 
+test('the phone stores the user’s data only when it has changed', async () => {
+  const { client, account, service } = await signedIn();
+  await client.enableAccountBiometricAuthentication();
+  const write = jest.spyOn(secureStore, 'write');
+  await client.getUserInfo(account);
+  expect(write).not.toHaveBeenCalled();
+  Object.assign(service.world.person('owner@harbor.example') ?? {}, { twoStepEnabled: false });
+  await client.getUserInfo(account);
+  const [stored] = await client.getLoggedInAccounts();
+  expect(stored?.userInfo.tfaEnabled).toBe(false);
+});
+
 test('requests don’t read secure storage while fingerprint protection is off', async () => {
   const { client, account } = await signedIn();
   await client.enableAccountBiometricAuthentication();
