@@ -117,6 +117,21 @@ test('a user who signs in again before closing the logout dialog gets in', async
   expect(await screen.findByLabelText(/^Your balance is/)).toBeOnTheScreen();
 });
 
+test('a user whose new login is still loading when they close the logout dialog gets in', async () => {
+  const { service, change } = await openInApp('Main');
+  await screen.findAllByText(/Earns/);
+  change({ nextRefresh: 'invalid_grant' });
+  await recreateActivity();
+  const login = holdRequests(service, 'grant_type=authorization_code');
+  void press('Log in with Vendrix');
+  await waitFor(() => expect(login.count()).toBe(1));
+  await press('OK');
+  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  expect(screen.queryByText('Log in with Vendrix')).not.toBeOnTheScreen();
+  login.letGo();
+  expect(await screen.findByLabelText(/^Your balance is/)).toBeOnTheScreen();
+});
+
 test('the user doesn’t have to enter a password while the token service is overloaded', async () => {
   const { service } = await openInApp('Main');
   await screen.findAllByText(/Earns/);

@@ -26,7 +26,8 @@ export function KickoutManager({ children }: PropsWithChildren) {
 
   /** If the user signs in again while the dialog is open, there is no session yet, but the new tokens must stay. */
   const isSigningInAgain = async () =>
-    !sessionId && (await identityClient.getLoggedInAccounts()).length > 0;
+    !sessionId &&
+    (identityClient.isLoginInProgress() || (await identityClient.getLoggedInAccounts()).length > 0);
 
   const end = useEffectEvent(async () => {
     if (!kickout.current) return;
