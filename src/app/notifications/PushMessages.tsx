@@ -33,6 +33,7 @@ function toNotification(data: PushMessage['data'] = {}): IncomingNotification | 
   const { type, shopDomain } = data;
   if (!type || !shopDomain) return undefined;
   return {
+    openedAt: Date.now(),
     type: String(type),
     shopDomain: String(shopDomain),
     businessId: text(data.businessId),
