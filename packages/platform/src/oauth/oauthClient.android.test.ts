@@ -1,3 +1,4 @@
+import { deviceSimulator } from '@ledgora/platform';
 import { authorize } from 'react-native-app-auth';
 import type { OAuthRequest } from './oauthClient';
 import { oauthClient } from './oauthClient.android';
@@ -35,3 +36,21 @@ test("returning by the app's icon cancels the login", async () => {
     message: 'User cancelled flow',
   });
 });
+
+test.each([
+  ['on', 'Server error'],
+  ['off', 'Network error'],
+] as const)(
+  'while the service fails and the network is %s, the login ends with "%s"',
+  async (...one) => {
+    const [network, message] = one;
+    deviceSimulator.network.connect(async () => new Response('', { status: 503 }));
+    deviceSimulator.network.set(network);
+    const code = 'service_configuration_fetch_error';
+    jest
+      .mocked(authorize)
+      .mockRejectedValueOnce(Object.assign(new Error('Network error'), { code }));
+    await expect(oauthClient.authorize(request)).rejects.toThrow(message);
+    deviceSimulator.reset();
+  },
+);
