@@ -219,8 +219,10 @@ function useRegistration() {
 onSignOut({
   tags: ['useResetAccount', 'pushMessages'],
   message: 'Exception ending the notifications of a person',
-  // It sends a request, and the logout doesn't wait for that.
-  run: () => void endNotifications().catch(() => {}),
+  run({ deleteSensitiveData }) {
+    // It sends a request, and the logout doesn't wait for that.
+    if (deleteSensitiveData) void endNotifications().catch(() => {});
+  },
 });
 
 /** After a logout without a connection: the next registration does the same, but may be days away. */
