@@ -132,14 +132,17 @@ test('a user whose new login is still loading when they close the logout dialog 
   expect(await screen.findByLabelText(/^Your balance is/)).toBeOnTheScreen();
 });
 
-test('the user doesn’t have to enter a password while the token service is overloaded', async () => {
+test.each([
+  [503, 'server_error'],
+  [400, 'temporarily_unavailable'],
+])('no password is needed while the service is overloaded (%i)', async (status, error) => {
   const { service } = await openInApp('Main');
   await screen.findAllByText(/Earns/);
   const asked: string[] = [];
   deviceSimulator.network.connect(async (request) => {
     asked.push(request.url);
     return (await request.clone().text()).includes('grant_type=refresh_token')
-      ? Response.json({ error: 'server_error' }, { status: 503 })
+      ? Response.json({ error }, { status })
       : service.fetch(request);
   });
   await recreateActivity();
