@@ -4,9 +4,9 @@ import { monotonicClock } from '../clock/monotonicClock';
 /** Listeners need to know by then that their own request has failed. */
 const SHORTEST_DELAY_MS = 250;
 const LONGEST_DELAY_MS = 60_000;
-/** Long enough for a request to fail, and for the next one to succeed elsewhere. */
-const TRIAL_MS = 15_000;
 const PROBE_MS = 10_000;
+/** Long enough for a request to fail, and for the probe after it to succeed. */
+const TRIAL_MS = PROBE_MS + 5000;
 
 const listeners = new Set<() => void>();
 let isLost = false;
