@@ -117,19 +117,37 @@ test('a user who signs in again before closing the logout dialog gets in', async
   expect(await screen.findByLabelText(/^Your balance is/)).toBeOnTheScreen();
 });
 
-test('a user whose new login is still loading when they close the logout dialog gets in', async () => {
+/** The stored login is refused, and the user closes the dialog about it while their next login is loading. */
+async function closeDialogDuringLogin() {
   const { service, change } = await openInApp('Main');
   await screen.findAllByText(/Earns/);
+  const pushToken = deviceSimulator.push.token.get();
   change({ nextRefresh: 'invalid_grant' });
   await recreateActivity();
   const login = holdRequests(service, 'grant_type=authorization_code');
   void press('Log in with Vendrix');
   await waitFor(() => expect(login.count()).toBe(1));
-  await press('OK');
+  void press('OK');
+  await waitFor(() => expect(toldOfLogout()).toHaveLength(0));
   await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  return { service, letGo: login.letGo, pushToken };
+}
+
+test('a user whose new login is still loading when they close the logout dialog gets in', async () => {
+  const { letGo } = await closeDialogDuringLogin();
   expect(screen.queryByText('Log in with Vendrix')).not.toBeOnTheScreen();
-  login.letGo();
+  letGo();
   expect(await screen.findByLabelText(/^Your balance is/)).toBeOnTheScreen();
+});
+
+test('if that login fails, the user is told so, and the phone gets no more notifications for them', async () => {
+  const { service, letGo, pushToken } = await closeDialogDuringLogin();
+  deviceSimulator.network.connect(async (request) =>
+    request.url.includes('userinfo') ? Response.json({}, { status: 403 }) : service.fetch(request),
+  );
+  letGo();
+  await screen.findByText('Something went wrong');
+  expect(deviceSimulator.push.token.get()).not.toBe(pushToken);
 });
 
 test.each([
