@@ -38,13 +38,13 @@ test("returning by the app's icon cancels the login", async () => {
 });
 
 test.each([
-  ['on', 'Server error'],
-  ['off', 'Network error'],
+  ['on', 503, 'Server error'],
+  ['on', 200, 'Network error'],
+  ['off', 503, 'Network error'],
 ] as const)(
-  'while the service fails and the network is %s, the login ends with "%s"',
-  async (...one) => {
-    const [network, message] = one;
-    deviceSimulator.network.connect(async () => new Response('', { status: 503 }));
+  'if the network is %s and the service answers %i after a failed login, that ends with "%s"',
+  async (network, status, message) => {
+    deviceSimulator.network.connect(async () => new Response('', { status }));
     deviceSimulator.network.set(network);
     const code = 'service_configuration_fetch_error';
     jest

@@ -21,9 +21,10 @@ const configuration = ({ extraParameters, extraHeaders, ...request }: OAuthReque
     },
   }) as AuthConfiguration;
 
-const isReachable = (url: string) =>
-  http.fetch(url, { timeout: 5000 }).then(
-    () => true,
+/** Whether the service answers with an error, so that the connection isn't to blame. */
+const isFailing = (issuer: string) =>
+  http.fetch(`${issuer}/.well-known/openid-configuration`, { timeout: 5000 }).then(
+    ({ ok }) => !ok,
     () => false,
   );
 
@@ -34,7 +35,7 @@ async function rethrow(error: Error & { code?: string }, { issuer }: OAuthReques
   // To the library an error status of the service is a network error, too.
   const isUnclear =
     error.code === 'service_configuration_fetch_error' && error.message === 'Network error';
-  if (isUnclear && (await isReachable(issuer))) error.message = 'Server error';
+  if (isUnclear && (await isFailing(issuer))) error.message = 'Server error';
   throw error;
 }
 
