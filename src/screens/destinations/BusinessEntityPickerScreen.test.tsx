@@ -54,7 +54,7 @@ test.each([
 );
 
 test.each([
-  ['opens its business after the login', 299, () => screen.findByRole('tab', { name: 'Now' })],
+  ['opens its business after the login', 200, () => screen.findByRole('tab', { name: 'Now' })],
   ['chooses no business hours later', 9000, () => screen.findByText('Select profile')],
 ])('a notification %s', async (_what, seconds, findPage) => {
   await openInApp('Main', undefined, { as: 'nobody' });
