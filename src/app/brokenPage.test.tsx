@@ -25,6 +25,21 @@ test('a link to a broken page that started the app is opened only once', async (
   await screen.findByRole('tab', { name: 'Now', selected: true });
 });
 
+test('a user who doesn’t sign in again after a crash still gets notifications', async () => {
+  const { service } = await openInApp('Main', undefined, { as: 'solo' });
+  const { bank, people, push } = service.world;
+  const reached = () => {
+    for (const person of people) bank.phones.notify(person, { data: {} });
+    return push.sent.at(-1)?.token;
+  };
+  await waitFor(() => expect(reached()).toBe(deviceSimulator.push.token.get()));
+  await act(async () => navigationRef.navigate('Settings'));
+  await fireEvent.press(await screen.findByRole('button', { name: 'Try again' }));
+  await screen.findByText('Log in with Vendrix');
+  push.sent.length = 0;
+  expect(reached()).toBe(deviceSimulator.push.token.get());
+});
+
 test('a user who gets to a broken page before the new card is shown doesn’t order a second one', async () => {
   const order = {
     cardHolderId: '5108',

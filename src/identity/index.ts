@@ -4,7 +4,7 @@ export { useFullLogout } from './logout/useFullLogout';
 export { useLogout } from './logout/useLogout';
 export { MFAPushCodeProvider, useMFAPushCodeContext } from './push/MFAPushCodeProvider';
 export { useEnrollTrustedDevice } from './push/useEnrollTrustedDevice';
-export { useRegisterDevice } from './push/useRegisterDevice';
+export { type PhoneSettings, useRegisterDevice } from './push/useRegisterDevice';
 export { use2FA, useTfaSetupAlert } from './step-up/use2FA';
 export { useEmailMismatchHandler } from './step-up/useEmailMismatchHandler';
 export { useUserPresenceLogin } from './step-up/useUserPresenceLogin';

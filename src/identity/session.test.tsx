@@ -117,14 +117,50 @@ test('a user who signs in again before closing the logout dialog gets in', async
   expect(await screen.findByLabelText(/^Your balance is/)).toBeOnTheScreen();
 });
 
-test('the user doesn’t have to enter a password while the token service is overloaded', async () => {
+/** The stored login is refused, and the user closes the dialog about it while their next login is loading. */
+async function closeDialogDuringLogin() {
+  const { service, change } = await openInApp('Main');
+  await screen.findAllByText(/Earns/);
+  const pushToken = deviceSimulator.push.token.get();
+  change({ nextRefresh: 'invalid_grant' });
+  await recreateActivity();
+  const login = holdRequests(service, 'grant_type=authorization_code');
+  void press('Log in with Vendrix');
+  await waitFor(() => expect(login.count()).toBe(1));
+  void press('OK');
+  await waitFor(() => expect(toldOfLogout()).toHaveLength(0));
+  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  return { service, letGo: login.letGo, pushToken };
+}
+
+test('a user whose new login is still loading when they close the logout dialog gets in', async () => {
+  const { letGo } = await closeDialogDuringLogin();
+  expect(screen.queryByText('Log in with Vendrix')).not.toBeOnTheScreen();
+  letGo();
+  expect(await screen.findByLabelText(/^Your balance is/)).toBeOnTheScreen();
+});
+
+test('if that login fails, the user is told so, and the phone gets no more notifications for them', async () => {
+  const { service, letGo, pushToken } = await closeDialogDuringLogin();
+  deviceSimulator.network.connect(async (request) =>
+    request.url.includes('userinfo') ? Response.json({}, { status: 403 }) : service.fetch(request),
+  );
+  letGo();
+  await screen.findByText('Something went wrong');
+  expect(deviceSimulator.push.token.get()).not.toBe(pushToken);
+});
+
+test.each([
+  [503, 'server_error'],
+  [400, 'temporarily_unavailable'],
+])('no password is needed while the service is overloaded (%i)', async (status, error) => {
   const { service } = await openInApp('Main');
   await screen.findAllByText(/Earns/);
   const asked: string[] = [];
   deviceSimulator.network.connect(async (request) => {
     asked.push(request.url);
     return (await request.clone().text()).includes('grant_type=refresh_token')
-      ? Response.json({ error: 'server_error' }, { status: 503 })
+      ? Response.json({ error }, { status })
       : service.fetch(request);
   });
   await recreateActivity();
@@ -207,6 +243,26 @@ test('a user who skips two-step authentication in the browser isn’t asked agai
   await waitFor(() => expect(asked.join()).toContain('userinfo'));
   await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
   expect(asked.join()).not.toContain('GetBusinessScope');
+});
+
+test('two-step authentication that was changed at a computer counts once the user returns', async () => {
+  const { service } = await openInApp(
+    'AccountDetails',
+    { bankAccountId: '7184503' },
+    { as: 'solo' },
+  );
+  const solo = service.world.person('solo@harbor.example');
+  const change = (twoStepEnabled: boolean) =>
+    act(async () => {
+      deviceSimulator.appState.set('background');
+      Object.assign(solo ?? {}, { twoStepEnabled });
+      deviceSimulator.appState.set('active');
+    });
+  await screen.findByText('Set up');
+  await change(true);
+  await screen.findByText('Routing number');
+  await change(false);
+  await screen.findByText('Set up');
 });
 
 test('a request that needs a fresh proof asks the phone for a code', async () => {

@@ -68,6 +68,33 @@ test('a refused refresh signs the user out once; one without a response doesn’
   await expect(client.requestAccess(account, params)).rejects.toThrow(LoggedOutError);
 });
 
+test('after attempts without reception, the next one is sent at once', async () => {
+  const patient = createIdentitySetting({
+    retryBackoffConfig: { baseDelayMs: 200, maxRetries: 0 },
+  });
+  const { client, account } = await signedIn(patient);
+  deviceSimulator.network.set('off');
+  for (let press = 0; press < 5; press++)
+    await expect(client.requestAccess(account, params, true)).rejects.toThrow(NetworkError);
+  deviceSimulator.network.set('on');
+  const start = performance.now();
+  await client.requestAccess(account, params, true);
+  expect(performance.now() - start).toBeLessThan(2000);
+});
+
+test('a refresh that takes too long counts as a lost connection, also while it pauses', async () => {
+  const { client, account } = await signedIn(createIdentitySetting({ retryBackoffConfig: {} }));
+  jest.useFakeTimers();
+  deviceSimulator.network.connect(async () => {
+    await new Promise((resolve) => setTimeout(resolve, 12_000));
+    return Response.json({}, { status: 429 });
+  });
+  const outcome = expect(client.requestAccess(account, params, true)).rejects.toThrow(NetworkError);
+  await jest.advanceTimersByTimeAsync(40_000);
+  jest.useRealTimers();
+  await outcome;
+});
+
 test('protected accounts are still signed in after a restart, but only the phone’s owner can open them', async () => {
   const setting = await signedIn();
   await setting.client.enableAccountBiometricAuthentication();

@@ -18,20 +18,19 @@ test('web views are signed in without retries or delays, unless the service is o
       );
     return { hasFailed, hasWaited: performance.now() - start > 900 };
   };
-  setting.dropAnswers('/login/webview', 2);
-  for (const attempt of [1, 2]) {
+  const answer = deviceSimulator.network.answerer();
+  const failures = [503, 503];
+  deviceSimulator.network.connect(async (request) => {
+    const status = request.url.includes('/login/webview?') && failures.shift();
+    return status ? new Response('{}', { status }) : (answer?.(request) ?? Response.error());
+  });
+  for (const left of [1, 0]) {
     expect(await handOver()).toEqual({ hasFailed: true, hasWaited: false });
-    expect(setting.count('POST /login/webview')).toBe(attempt);
+    expect(failures).toHaveLength(left);
   }
   expect(await handOver()).toEqual({ hasFailed: false, hasWaited: false });
 
-  const answer = deviceSimulator.network.answerer();
-  let refusals = 1;
-  deviceSimulator.network.connect(async (request) =>
-    request.url.includes('/login/webview?') && refusals-- > 0
-      ? new Response('{}', { status: 429 })
-      : (answer?.(request) ?? Response.error()),
-  );
+  failures.push(429);
   expect(await handOver()).toEqual({ hasFailed: true, hasWaited: false });
   expect(await handOver()).toEqual({ hasFailed: false, hasWaited: true });
 });

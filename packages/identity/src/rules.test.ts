@@ -11,6 +11,7 @@ import {
   isChallengeUrl,
   isIdentityWebviewLoginUrl,
 } from './urls';
+import { validateUserInfoResponse } from './validators';
 
 test.each([
   [undefined, undefined, 'unknown_error', 'unknown_error', 'serverError'],
@@ -154,4 +155,11 @@ test('the URLs of login pages are recognized', () => {
   const asks = `${admin}/login?tfa_prompt=true&redirect=a&redirect=b&return_url=c`;
   expect(getRedirectPathIfTfaChallenge(asks)).toBe('b');
   expect(getRedirectPathIfTfaChallenge(asks.replace('true', '1'))).toBeNull();
+});
+
+test('a login doesn’t fail because the service knows no picture', () => {
+  const mismatches = (fields: object) =>
+    validateUserInfoResponse({ sub: '1', email: 'mara@harbor.example', ...fields });
+  expect(mismatches({ picture: null })).toEqual([]);
+  expect(mismatches({ sub: null })).toHaveLength(1);
 });

@@ -89,6 +89,20 @@ test('a user whose tokens are refreshed while their data is requested stays sign
   expect(count(refresh)).toBe(renewals);
 });
 
+test('a request that waits for a refresh in progress takes its token', async () => {
+  const pass = stopClock();
+  const short = createIdentitySetting();
+  short.controls('owner').tokenLifetime = 1;
+  const { client, account, controls, count } = await signedIn(short);
+  pass(1000);
+  controls('owner').tokenLifetime = 300;
+  await Promise.all([
+    client.requestAccess(account, params, true),
+    client.requestAccess(account, params),
+  ]);
+  expect(count(refresh)).toBe(1);
+});
+
 test('a user who is logging out isn’t told that they have been signed out', async () => {
   const setting = await signedIn();
   const { client, account, events } = setting;
@@ -472,6 +486,15 @@ test('refreshed tokens that can’t be stored are still used, and the failure is
   );
 });
 
+test('after a forced logout the phone doesn’t ask for a fingerprint before the password', async () => {
+  const { client, account, controls, startApp } = await signedIn();
+  await client.enableAccountBiometricAuthentication();
+  controls('owner').nextRefresh = 'invalid_grant';
+  await expect(client.requestAccess(account, params, true)).rejects.toThrow();
+  deviceSimulator.biometryAnswer.set('cancel');
+  expect(await startApp().getLoggedInAccounts()).toEqual([]);
+});
+
 test('a reset removes all accounts, even if secure storage fails', async () => {
   const { client } = await signedIn();
   deviceSimulator.secureStoreFailure.set({ on: ['reset'], with: 'E_CRYPTO_FAILED' });
@@ -502,6 +525,18 @@ test('users stay signed in when an analytics listener throws', async () => {
     if (type === 'identity_mobile_session_length_on_startup') throw new Error('No reports today');
   });
   expect(await client.getLoggedInAccounts()).toHaveLength(1);
+});
+
+test('the phone stores the user’s data only when it has changed', async () => {
+  const { client, account, service } = await signedIn();
+  await client.enableAccountBiometricAuthentication();
+  const write = jest.spyOn(secureStore, 'write');
+  await client.getUserInfo(account);
+  expect(write).not.toHaveBeenCalled();
+  Object.assign(service.world.person('owner@harbor.example') ?? {}, { twoStepEnabled: false });
+  await client.getUserInfo(account);
+  const [stored] = await client.getLoggedInAccounts();
+  expect(stored?.userInfo.tfaEnabled).toBe(false);
 });
 
 test('requests don’t read secure storage while fingerprint protection is off', async () => {

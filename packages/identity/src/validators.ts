@@ -9,7 +9,7 @@ const typeMismatches = (answer: object, fields: Fields): TypeMismatch[] =>
   Object.entries(fields).flatMap(([fieldName, rule]) => {
     const value = (answer as Record<string, unknown>)[fieldName];
     const expectedType = rule.replace('!', '');
-    if (value === undefined ? !rule.endsWith('!') : typeof value === expectedType) return [];
+    if (value == null ? !rule.endsWith('!') : typeof value === expectedType) return [];
     return [{ fieldName, expectedType, actualType: typeof value }];
   });
 

@@ -1,4 +1,10 @@
-import { appInfo, deviceSimulator, permissions, useOnNetworkBack } from '@ledgora/platform';
+import {
+  appInfo,
+  deviceSimulator,
+  permissions,
+  pushMessages,
+  useOnNetworkBack,
+} from '@ledgora/platform';
 import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react-native';
 import { FORMER_PUSH_TOKEN_KEY, getItem, saveItem } from '#core/storage';
 import { openInApp } from '#testing';
@@ -31,10 +37,15 @@ test('an opened notification is reported with its user and its own data', async 
 
 test('the bank always has the current push token, and the user is asked once', async () => {
   const asked = jest.spyOn(permissions, 'request');
+  const registered = jest.fn();
   const { service } = await openInApp('Main', undefined, {
-    prepare({ change }) {
+    prepare({ service, change }) {
       deviceSimulator.permissionAnswer.set('deny');
       change({ operations: { RegisterMobileDevice: ['cut'] } });
+      deviceSimulator.network.connect((request) => {
+        if (request.url.includes('RegisterMobileDevice')) registered();
+        return service.fetch(request);
+      });
     },
   });
   const { bank, people, push } = service.world;
@@ -42,7 +53,7 @@ test('the bank always has the current push token, and the user is asked once', a
     for (const person of people) bank.phones.notify(person, { data: {} });
     return push.sent.at(-1)?.token;
   };
-  await screen.findByLabelText(/^Your balance is/);
+  await waitFor(() => expect(registered).toHaveBeenCalled());
   await act(async () => deviceSimulator.network.set('off'));
   await act(async () => deviceSimulator.network.set('on'));
   await waitFor(() => expect(reached()).toBe(deviceSimulator.push.token.get()));
@@ -51,11 +62,14 @@ test('the bank always has the current push token, and the user is asked once', a
   expect(asked.mock.calls).toEqual([['notifications']]);
 });
 
-test('a phone that the bank refuses isn’t registered again when the connection returns', async () => {
+test.each([
+  ['refuses is left alone', 'missingPermission', 1],
+  ['fails to register is registered', 'partialData', 2],
+] as const)('a phone that the bank %s after an outage', async (_what, answer, total) => {
   let count = 0;
   await openInApp('Main', undefined, {
     prepare({ service, change }) {
-      change({ operations: { RegisterMobileDevice: 'missingPermission' } });
+      change({ operations: { RegisterMobileDevice: answer } });
       deviceSimulator.network.connect((request) => {
         if (request.url.includes('RegisterMobileDevice')) count++;
         return service.fetch(request);
@@ -69,7 +83,49 @@ test('a phone that the bank refuses isn’t registered again when the connection
   await act(async () => deviceSimulator.network.set('on'));
   await waitFor(() => expect(isBack).toHaveBeenCalled());
   await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
-  expect(count).toBe(1);
+  expect(count).toBe(total);
+});
+
+test('the user’s return makes up for a failed registration, and updates the phone’s settings', async () => {
+  const told: string[] = [];
+  // Google's service fails although there is a connection.
+  const getToken = jest.spyOn(pushMessages, 'getToken').mockRejectedValueOnce(new Error('Busy'));
+  await openInApp('Main', undefined, {
+    prepare({ service }) {
+      deviceSimulator.permissionAnswer.set('deny');
+      deviceSimulator.timeZone.set('America/New_York');
+      deviceSimulator.network.connect(async (request) => {
+        if (request.url.includes('RegisterMobileDevice')) {
+          const { device } = (await request.clone().json()).variables;
+          told.push(`${device.pushAuthorizationStatus} in ${device.timeZone}`);
+        }
+        return service.fetch(request);
+      });
+    },
+  });
+  const returnToApp = () =>
+    act(async () => {
+      deviceSimulator.appState.set('background');
+      deviceSimulator.appState.set('active');
+    });
+  await waitFor(() => expect(getToken).toHaveBeenCalled());
+  await returnToApp();
+  await waitFor(() => expect(told).toHaveLength(1));
+  deviceSimulator.permissions.set({
+    ...deviceSimulator.permissions.get(),
+    notifications: 'granted',
+  });
+  await returnToApp();
+  await waitFor(() => expect(told).toHaveLength(2));
+  await returnToApp();
+  deviceSimulator.timeZone.set('Europe/Lisbon');
+  await returnToApp();
+  await waitFor(() => expect(told).toHaveLength(3));
+  expect(told).toEqual([
+    'NOT_AUTHORIZED in America/New_York',
+    'AUTHORIZED in America/New_York',
+    'AUTHORIZED in Europe/Lisbon',
+  ]);
 });
 
 test('after a logout without a connection, the next user gets no notifications for the previous one', async () => {

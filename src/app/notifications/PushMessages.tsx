@@ -1,4 +1,10 @@
-import { type PushMessage, permissions, pushMessages, useOnNetworkBack } from '@ledgora/platform';
+import {
+  type PushMessage,
+  permissions,
+  pushMessages,
+  useOnAppRefocus,
+  useOnNetworkBack,
+} from '@ledgora/platform';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { onSignOut, useIdentityContext } from '#core/account';
 import { useBusiness, useCurrentWorkplace, type Workplace } from '#core/business';
@@ -13,7 +19,12 @@ import {
 } from '#core/navigation';
 import { reportNotificationOpenedApp, useMFAVelotrax } from '#core/reports';
 import { ProductStatus } from '#core/schema';
-import { useEnrollTrustedDevice, useMFAPushCodeContext, useRegisterDevice } from '#identity';
+import {
+  type PhoneSettings,
+  useEnrollTrustedDevice,
+  useMFAPushCodeContext,
+  useRegisterDevice,
+} from '#identity';
 import { deleteFormerPushToken, endNotifications } from './endNotifications';
 
 const text = (value: unknown) => (value === undefined ? undefined : String(value));
@@ -22,6 +33,7 @@ function toNotification(data: PushMessage['data'] = {}): IncomingNotification | 
   const { type, shopDomain } = data;
   if (!type || !shopDomain) return undefined;
   return {
+    openedAt: Date.now(),
     type: String(type),
     shopDomain: String(shopDomain),
     businessId: text(data.businessId),
@@ -131,13 +143,14 @@ interface Registration {
   userId: string;
   /** Undefined until the phone has a push token. */
   token?: string;
+  settings?: PhoneSettings;
 }
 
 /** Registers and enrolls the phone at the bank once the user has chosen a business. */
 function useRegistration() {
   const { account } = useIdentityContext();
   const { statusForBanking } = useBusiness();
-  const { registerDevice } = useRegisterDevice();
+  const { getPhoneSettings, registerDevice } = useRegisterDevice();
   const { enrollTrustedDevice } = useEnrollTrustedDevice();
   /** The valid registration, or the one in progress. */
   const registration = useRef<Registration>(undefined);
@@ -162,12 +175,13 @@ function useRegistration() {
       if (own.token) {
         askedFor.current = userId;
         if (mayAsk) await permissions.request('notifications');
-        if (await registerDevice(own.token)) await enrollTrustedDevice();
+        own.settings = await getPhoneSettings();
+        if (await registerDevice(own.token, own.settings)) await enrollTrustedDevice();
         // If the bank refuses, a retry would be refused as well.
         return;
       }
     } catch {
-      // Without a connection it fails, and is retried once there is one.
+      // Without a connection it fails, and is retried once there is one, or when the user returns.
     }
     if (registration.current === own) registration.current = undefined;
   });
@@ -183,6 +197,16 @@ function useRegistration() {
   }, [isReady, userId, attempt]);
   useOnNetworkBack(retry);
 
+  /** The user may have allowed notifications in the phone's settings, or be in another time zone. */
+  async function updateSettings() {
+    const { settings } = registration.current ?? {};
+    const isOutdated =
+      settings && JSON.stringify(settings) !== JSON.stringify(await getPhoneSettings());
+    if (isOutdated) registration.current = undefined;
+    retry();
+  }
+  useOnAppRefocus(() => void updateSettings().catch(() => {}));
+
   const onToken = useEffectEvent((token: string) => {
     // `getToken` causes this event, too.
     if (!registration.current?.token || registration.current.token === token) return;
@@ -195,8 +219,10 @@ function useRegistration() {
 onSignOut({
   tags: ['useResetAccount', 'pushMessages'],
   message: 'Exception ending the notifications of a person',
-  // It sends a request, and the logout doesn't wait for that.
-  run: () => void endNotifications().catch(() => {}),
+  run({ deleteSensitiveData }) {
+    // It sends a request, and the logout doesn't wait for that.
+    if (deleteSensitiveData) void endNotifications().catch(() => {});
+  },
 });
 
 /** After a logout without a connection: the next registration does the same, but may be days away. */

@@ -3,7 +3,8 @@ export interface SignOutTask {
   /** Logged with the message when `run` fails. The other tasks still run. */
   tags: string[];
   message: string;
-  run(): unknown;
+  /** After a crash nothing is deleted, since the same user is expected back. */
+  run(options: { deleteSensitiveData: boolean }): unknown;
 }
 
 const tasks = new Set<SignOutTask>();

@@ -2,6 +2,7 @@ import { createContext, type PropsWithChildren, useContext, useMemo, useState } 
 
 /** A notification that the user has opened, until the app can show its screen. */
 export interface IncomingNotification {
+  openedAt: number;
   type: string;
   shopDomain: string;
   businessId?: string;

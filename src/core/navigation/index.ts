@@ -30,6 +30,7 @@ export { actionForScreen, hasDebouncedFor, useOwnScreen } from './ownScreen';
 export {
   capturePendingDeepLink,
   consumePendingDeepLink,
+  PENDING_DEEP_LINK_TTL_MS,
 } from './pendingDeepLink';
 export {
   getFormSheetContentStyle,

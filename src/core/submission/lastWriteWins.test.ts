@@ -48,7 +48,7 @@ test('writes to different keys don’t wait for each other, and all end with the
   void send(one, 'one');
   void send(other, 'other');
   expect(arrived).toEqual(['one', 'other']);
-  await Promise.all(signOutTasks().map((task) => task.run()));
+  await Promise.all(signOutTasks().map((task) => task.run({ deleteSensitiveData: true })));
   expect([one, other].map((write) => write.isCurrent())).toEqual([false, false]);
 });
 

@@ -24,7 +24,8 @@ const Identity = ({ children }: PropsWithChildren) => (
 const openForm = () => renderHook(useSubmission, { wrapper: Identity });
 type Form = ReturnType<typeof openForm>;
 
-const signOut = () => Promise.all(signOutTasks().map((task) => task.run()));
+const signOut = () =>
+  Promise.all(signOutTasks().map((task) => task.run({ deleteSensitiveData: true })));
 afterEach(() => {
   jest.restoreAllMocks();
   mockBusiness = 'harbor';

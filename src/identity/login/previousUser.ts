@@ -20,7 +20,8 @@ export async function forgetPreviousUser({ userInfo }: Account): Promise<void> {
     const person = await sha256(userInfo.sub);
     const former = await getItem<string>(LAST_PERSON_KEY);
     if (former === person) return;
-    if (former) await runAllSteps([...signOutSteps(), [removeTransientKeys]]);
+    if (former)
+      await runAllSteps([...signOutSteps({ deleteSensitiveData: true }), [removeTransientKeys]]);
     await saveItem(LAST_PERSON_KEY, person);
   } catch (error) {
     Observability.logger.error({

@@ -112,7 +112,9 @@ export function useLogin({ onLoginSuccess }: { onLoginSuccess: () => void }) {
 
 /** The service is busy or down. It hasn't rejected the account, so a retry may succeed without a password. */
 const isOverload = (error: unknown) =>
-  error instanceof TokenExchangeError && [429, 430, 502, 503, 504].includes(error.statusCode);
+  error instanceof TokenExchangeError &&
+  ([429, 430, 502, 503, 504].includes(error.statusCode) ||
+    error.errorResponse.error === 'temporarily_unavailable');
 
 const isExpected = (error: unknown) =>
   [AppAuthError, LoginInProgressError, NetworkError].some((kind) => error instanceof kind);

@@ -6,7 +6,8 @@ import { useDialog } from '#components/dialogs';
 import { useIdentityContext } from '#core/account';
 import { endUserSession } from '#core/submission';
 import { identityStrings } from '../strings';
-import { useLogout } from './useLogout';
+import { runAllSteps } from './runAllSteps';
+import { signOutSteps, useLogout } from './useLogout';
 
 type KickoutEvent = Extract<IdentityEvent, { type: 'accountKickout' | 'audienceTokenKickout' }>;
 
@@ -25,16 +26,20 @@ export function KickoutManager({ children }: PropsWithChildren) {
   const kickout = useRef<{ sessionId?: string; isAnswered: boolean }>(undefined);
 
   /** If the user signs in again while the dialog is open, there is no session yet, but the new tokens must stay. */
-  const isSigningInAgain = async () =>
-    !sessionId && (await identityClient.getLoggedInAccounts()).length > 0;
+  async function logoutUnlessSigningIn() {
+    if (!sessionId && identityClient.isLoginInProgress())
+      // That login may still fail, and then the phone must show no more notifications for the former user.
+      return runAllSteps(signOutSteps({ deleteSensitiveData: true }));
+    if (!sessionId && (await identityClient.getLoggedInAccounts()).length > 0) return;
+    await logout({ deleteSensitiveData: true, tags });
+  }
 
   const end = useEffectEvent(async () => {
     if (!kickout.current) return;
     hideDialog();
     kickout.current.isAnswered = true;
     try {
-      if (kickout.current.sessionId === sessionId && !(await isSigningInAgain()))
-        await logout({ deleteSensitiveData: true, tags });
+      if (kickout.current.sessionId === sessionId) await logoutUnlessSigningIn();
     } catch {
       // Each failed step is in the log.
     } finally {

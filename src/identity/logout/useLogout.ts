@@ -29,8 +29,8 @@ const deletionFailed = {
 };
 
 /** The features' own steps, which remove the user's data. */
-export const signOutSteps = (): Step[] =>
-  signOutTasks().map(({ run, ...onFailure }) => [run, onFailure]);
+export const signOutSteps = (options: Thoroughness): Step[] =>
+  signOutTasks().map(({ run, ...onFailure }) => [() => run(options), onFailure]);
 
 /** Resets the account, the business and everything that depends on them. */
 export function useResetAccount() {
@@ -56,7 +56,7 @@ export function useResetAccount() {
         },
         { tags: ['useResetAccount'], message: 'Exception resetting the session' },
       ],
-      ...signOutSteps(),
+      ...signOutSteps({ deleteSensitiveData }),
       [
         () => identityClient.clearAllWebviewCookies(),
         {

@@ -10,6 +10,7 @@ import {
 } from '@ledgora/platform';
 import { useBankingApolloClient } from '#api';
 import { DeregisterMobileDeviceDocument, RegisterMobileDeviceDocument } from '#api/banking/device';
+import { isAccessDenied } from '#core/errors';
 import { PushTokenType } from '#core/schema';
 
 const authorization: Record<PermissionStatus, string> = {
@@ -19,6 +20,14 @@ const authorization: Record<PermissionStatus, string> = {
   denied: 'NOT_AUTHORIZED',
   blocked: 'NOT_AUTHORIZED',
 };
+
+/** What the bank is told of the phone's settings. The user may change them while the app is open. */
+export interface PhoneSettings {
+  locale: string;
+  pushAuthorizationStatus: string;
+  timeZone: string;
+}
+
 const options = { fetchPolicy: 'no-cache', errorPolicy: 'all' } as const;
 
 /** Registers the phone for the bank's push messages, and deregisters it. */
@@ -27,29 +36,34 @@ export function useRegisterDevice() {
   const client = useBankingApolloClient();
 
   return {
-    /** Returns whether the phone is registered with this push token now. */
-    async registerDevice(token: string): Promise<boolean> {
-      const permission = await permissions.check('notifications');
+    getPhoneSettings: async (): Promise<PhoneSettings> => ({
+      locale: i18n.locale,
+      pushAuthorizationStatus: authorization[await permissions.check('notifications')],
+      timeZone: timeZone.get(),
+    }),
+    /** Returns whether the phone is registered with this push token now; false if the bank has refused it. */
+    async registerDevice(token: string, settings: PhoneSettings): Promise<boolean> {
       const device = {
+        ...settings,
         deviceId: await getInstallId(),
         pushToken: { token, type: PushTokenType.Fcm },
         appVersion: appInfo.appVersion,
         clientSdkVersion: '0',
         // The bank accepts only these two, and tablets may report another name.
         deviceOs: appInfo.platform === 'Android' ? 'ANDROID' : 'IOS',
-        locale: i18n.locale,
         make: deviceInfo.manufacturer,
         model: deviceInfo.model,
         osVersion: deviceInfo.systemVersion,
-        pushAuthorizationStatus: authorization[permission],
-        timeZone: timeZone.get(),
       };
       const { errors } = await client.mutate({
         mutation: RegisterMobileDeviceDocument,
         variables: { device },
         ...options,
       });
-      return succeeded('registerDevice', 'Register device failed', errors);
+      const isRegistered = succeeded('registerDevice', 'Register device failed', errors);
+      if (!isRegistered && !isAccessDenied({ graphQLErrors: errors }))
+        throw new Error('Register device failed');
+      return isRegistered;
     },
     async deregisterDevice(): Promise<void> {
       const { errors } = await client.mutate({

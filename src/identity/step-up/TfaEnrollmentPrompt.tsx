@@ -10,6 +10,7 @@ import { useReloadBusiness } from '#core/business';
 import { useIdentityLoginErrorHandler } from '../useIdentityLoginErrorHandler';
 import { useTfaSetupAlert } from './use2FA';
 import { useEmailMismatchHandler } from './useEmailMismatchHandler';
+import { useUserInfoUpdates } from './useUserInfoUpdates';
 import { useUserPresenceLogin } from './useUserPresenceLogin';
 
 /** Offers to set up two-step authentication when the servers deny access without it. */
@@ -20,6 +21,7 @@ export function TfaEnrollmentPrompt() {
   const { showEmailMismatchAlert } = useEmailMismatchHandler();
   const handleError = useIdentityLoginErrorHandler();
   const reloadBusiness = useReloadBusiness();
+  useUserInfoUpdates();
   const clients = [
     useBankingApolloClient(),
     useBankingPublicApolloClient(),

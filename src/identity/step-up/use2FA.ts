@@ -5,6 +5,7 @@ import { useCallback } from 'react';
 import { useDialog } from '#components/dialogs';
 import { useIdentityContext } from '#core/account';
 import { identityStrings } from '../strings';
+import { useIdentityLoginErrorHandler } from '../useIdentityLoginErrorHandler';
 import { useEmailMismatchHandler } from './useEmailMismatchHandler';
 
 const tags = ['use2FA', 'tfaSetupAlert'];
@@ -50,8 +51,18 @@ function useTwoStepAuthentication() {
   const { account, setAccount, identityClient } = useIdentityContext();
   const { showEmailMismatchAlert } = useEmailMismatchHandler();
   const showSetupAlert = useTfaSetupAlert();
+  const handleError = useIdentityLoginErrorHandler();
 
   async function setUp(onCancel?: (failure?: unknown) => void): Promise<void> {
+    try {
+      await logIn(onCancel);
+    } catch (failure) {
+      if (failure instanceof Error && !account?.session.isLeaving) handleError(failure);
+      onCancel?.(failure);
+    }
+  }
+
+  async function logIn(onCancel?: (failure?: unknown) => void): Promise<void> {
     if (!account) throw new Error('Attempting to 2FA setup without an account');
     Observability.logger.info({ tags, message: 'Starting 2FA setup' });
     const answered = await identityClient.login({
@@ -81,7 +92,7 @@ function useTwoStepAuthentication() {
     tfaEnabled: account?.userInfo.tfaEnabled,
     tfaSetupAlert: (onCancel?: (failure?: unknown) => void) =>
       showSetupAlert(
-        () => void setUp(onCancel).catch((failure) => onCancel?.(failure)),
+        () => void setUp(onCancel),
         () => onCancel?.(),
       ),
   };

@@ -53,6 +53,23 @@ test.each([
   },
 );
 
+test.each([
+  ['opens its business after the login', 200, () => screen.findByRole('tab', { name: 'Now' })],
+  ['chooses no business hours later', 9000, () => screen.findByText('Select profile')],
+])('a notification %s', async (_what, seconds, findPage) => {
+  await openInApp('Main', undefined, { as: 'nobody' });
+  const data = {
+    type: 'low_balance',
+    shopDomain: 'harbor-roastery.shops.ledgora.localhost',
+    businessId: 'c3a85e07-12fb-4d69-9e48-07d1f6a2b83c',
+  };
+  await act(async () => deviceSimulator.push.open({ data }));
+  deviceSimulator.clock.set(new Date(Date.now() + seconds * 1000).toISOString());
+  deviceSimulator.login.set({ email, password: 'ledgora' });
+  await logIn();
+  await findPage();
+});
+
 test('a business that the user has set up on the web opens when they return', async () => {
   const { service } = await openInApp('Main', undefined, { as: 'nobody' });
   const { connections } = businessOf(service, 'solo');

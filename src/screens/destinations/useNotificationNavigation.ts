@@ -4,6 +4,7 @@ import {
   type DeepLink,
   getValtrioNavigationStateFromNotificationType,
   type IncomingNotification,
+  PENDING_DEEP_LINK_TTL_MS,
   useIncomingPushNotificationContext,
 } from '#core/navigation';
 import { type Business, getShopDomainForBusiness, isDestinationActive } from './selection';
@@ -12,7 +13,11 @@ import { type Business, getShopDomainForBusiness, isDestinationActive } from './
 function useNotificationNavigation<Choice>(
   find: (choices: readonly Choice[], notification: IncomingNotification) => Choice | undefined,
 ) {
-  const { incomingNotification, clearIncomingNotification } = useIncomingPushNotificationContext();
+  const { incomingNotification: opened, clearIncomingNotification } =
+    useIncomingPushNotificationContext();
+  // A user who logs in hours later comes for something else.
+  const isRecent = opened && Date.now() - opened.openedAt <= PENDING_DEEP_LINK_TTL_MS;
+  const incomingNotification = isRecent ? opened : undefined;
   return {
     incomingNotification,
     clearIncomingNotification,

@@ -48,7 +48,10 @@ export async function promiseWithWatchdogTimer<Result>(
 
 const tags = ['IdentityClient', 'NetworkUtil', 'resilientFetch'];
 
-/** Sends requests and retries them. After a failure all requests wait longer, to spare the service. */
+/**
+ * Sends requests and retries them. While the service answers with errors all requests wait longer, to spare it. A
+ * request without an answer doesn't count, since usually it is the phone that has no connection.
+ */
 export class NetworkUtil {
   static readonly REQUEST_ID_HEADER = 'x-request-id';
   static readonly REMOTE_RESILIENT_TIMEOUT_IN_MS = 40_000;
@@ -179,7 +182,6 @@ export class NetworkUtil {
         response = undefined;
         body = undefined;
         isRateLimited = false;
-        this.backoffTracker.recordFailure();
       }
     }
     if (response && body) return { response, body };
@@ -217,18 +219,17 @@ export class NetworkUtil {
   }
 }
 
+/** Also ends when the request is aborted. The attempt that follows then fails at once. */
 const sleep = (ms: number, signal: AbortSignal) =>
-  new Promise<void>((resolve, reject) => {
-    if (signal.aborted) return reject(new Error(`Request aborted: ${signal.reason}`));
-    const abort = () => {
+  new Promise<void>((resolve) => {
+    const end = () => {
       clearTimeout(timer);
-      reject(new Error('Request aborted'));
-    };
-    const timer = setTimeout(() => {
-      signal.removeEventListener('abort', abort);
+      signal.removeEventListener('abort', end);
       resolve();
-    }, ms);
-    signal.addEventListener('abort', abort, { once: true });
+    };
+    const timer = setTimeout(end, ms);
+    signal.addEventListener('abort', end);
+    if (signal.aborted) end();
   });
 
 /** Encodes a form. Values aren't escaped: tokens and codes contain no special characters. */

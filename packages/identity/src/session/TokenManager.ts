@@ -237,6 +237,8 @@ export class OAuthTokenManager {
     const target = await this.readStored(account);
     const token = target.identityAccessToken;
     const wasExpired = token.isExpired;
+    // Another refresh has finished since the caller read the account.
+    if (!forceRefresh && !wasExpired) return token;
     const usedRefreshToken = token.refreshToken;
     const idempotencyToken = await pendingRefresh.nameRefresh(
       token,

@@ -41,7 +41,9 @@ export class UserInfoManagerImpl {
       pinAccountParentSub,
     });
     const store = pinAccountParentSub ? this.pinAccounts : this.accounts;
-    const isStored = await store.putIfUnchanged(updated, token.refreshToken);
+    // Writing takes seconds on some phones.
+    const isNews = JSON.stringify(userInfo) !== JSON.stringify(stored.userInfo);
+    const isStored = isNews && (await store.putIfUnchanged(updated, token.refreshToken));
     // Fails after a logout during the request. If only the tokens were refreshed meanwhile, the answer is valid.
     if (!isStored && !updated.isLoggedIn) throw new LoggedOutError();
     return userInfo;

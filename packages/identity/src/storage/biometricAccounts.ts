@@ -126,6 +126,8 @@ export class BiometricAuthenticationAccountsPersistencyImpl {
     const stored: SerializedAccount[] = JSON.parse(
       (await this.persistentStorage.getItem(ACCOUNTS_KEY)) || '[]',
     );
+    // After a forced logout there is nothing to unlock.
+    if (stored.length === 0) return stored;
     migrateSerializedData(stored);
     const tokens: ProtectedTokens[] = JSON.parse(
       (await this.biometricStorage.getItem(REFRESH_TOKENS_KEY)) || '[]',

@@ -41,6 +41,7 @@ const httpProducer =
       credentials: 'omit',
       headers: { 'Content-Type': 'application/json; charset=utf-8', ...headers },
       body: JSON.stringify({ events }),
+      isAnalytics: true,
     });
     if (!ok) throw new Error(`The collector answered with status ${status}`);
   };

@@ -138,6 +138,7 @@ async function post(url: string, body: object, metadata: EventMetadata, keepaliv
     headers: headersOf(metadata),
     body: JSON.stringify(body),
     keepalive,
+    isAnalytics: true,
   });
 }
 

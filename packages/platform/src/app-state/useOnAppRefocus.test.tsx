@@ -70,6 +70,13 @@ test("closing the sign-in browser isn't a return, however slow the phone", async
   expect(returns).toBe(1);
 });
 
+test('closing a sign-in browser that was left overnight is a return', async () => {
+  await inOwnWindow(async () => leave(), 'activity');
+  jest.spyOn(Date, 'now').mockReturnValueOnce(Date.now() + 8 * 60 * 60 * 1000);
+  comeBack();
+  expect(returns).toBe(1);
+});
+
 /** Each opens a window of the system, and returns what the system calls when that closes. */
 test.each<[string, () => Promise<() => void>]>([
   [

@@ -29,6 +29,12 @@ const silent: CrashReporter = {
 
 export const crashReporter: CrashReporter = {
   ...(Bugsnag as CrashReporter),
+  /** The host application removes a value that is null, but keeps the former one if it is undefined. */
+  addMetadata: (section, values) =>
+    Bugsnag.addMetadata(
+      section,
+      Object.fromEntries(Object.entries(values).map(([key, value]) => [key, value ?? null])),
+    ),
   start(options) {
     try {
       Bugsnag.start({ ...options, onBreadcrumb: removeSecrets });

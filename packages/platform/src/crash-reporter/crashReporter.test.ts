@@ -2,7 +2,9 @@ import type { CrashReporter } from './crashReporter';
 
 /** The breadcrumbs that the library has passed to the host application. */
 const left: { message: string; metadata: { url?: string } }[] = [];
+const addMetadata = jest.fn();
 const host = {
+  addMetadata,
   configure: () => ({ apiKey: '0'.repeat(32), autoTrackSessions: false }),
   leaveBreadcrumb: (breadcrumb: (typeof left)[0]) => void left.push(breadcrumb),
 };
@@ -35,6 +37,9 @@ test('reports list the requests before a crash, without their secrets', async ()
   await fetch('https://files.example/checks/1?signature=secret');
   await fetch('https://banking.ledgora.localhost/banking/graphql');
   crashReporter.leaveBreadcrumb('Navigation', { to: 'Card' });
+  // After a logout the reports no longer name the shop.
+  crashReporter.addMetadata('error_source', { shop_id: undefined });
+  expect(addMetadata).toHaveBeenLastCalledWith('error_source', { shop_id: null });
 
   expect(left.map(({ message, metadata }) => metadata.url ?? message)).toEqual([
     'https://files.example/checks/1',

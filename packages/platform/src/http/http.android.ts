@@ -1,4 +1,6 @@
+import { serviceHost } from '../build/settings';
 import type { Http } from './http';
+import { probeWhileLost } from './networkBack';
 import { send } from './send';
 
 /**
@@ -26,3 +28,10 @@ export const http: Http = {
       init,
     ),
 };
+
+// Any answer will do.
+probeWhileLost(() => {
+  http
+    .fetch(`https://${serviceHost('banking')}/`, { method: 'HEAD', timeout: 10_000 })
+    .catch(() => {});
+});

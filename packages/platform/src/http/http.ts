@@ -1,6 +1,11 @@
 export interface HttpRequest extends RequestInit {
   /** In milliseconds; a minute by default. */
   timeout?: number;
+  /**
+   * For events and measurements. Their outcome says nothing about the connection to the bank, as some phones block
+   * their hosts.
+   */
+  isAnalytics?: boolean;
 }
 
 export interface Http {

@@ -1,14 +1,35 @@
 import { deviceSimulator, http, useOnNetworkBack } from '@ledgora/platform';
 import { renderHook } from '@testing-library/react-native';
+import { http as phoneHttp } from './http.android';
 
 afterEach(() => {
   deviceSimulator.reset();
   jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+const [bank, metrics] = ['https://banking.harbor.example/', 'https://metrics.harbor.example/'];
+
+test('a phone at rest notices that the connection is back, even if it blocks analytics', async () => {
+  jest.useFakeTimers();
+  let isConnected = false;
+  jest.spyOn(globalThis, 'fetch').mockImplementation(async (url) => {
+    if (!isConnected || url === metrics) throw new TypeError('No reception');
+    return new Response();
+  });
+  const isBack = jest.fn();
+  await renderHook(() => useOnNetworkBack(isBack));
+  await phoneHttp.fetch(bank).catch(() => {});
+  await jest.advanceTimersByTimeAsync(15_000);
+  isConnected = true;
+  await jest.advanceTimersByTimeAsync(5100);
+  await phoneHttp.fetch(metrics, { isAnalytics: true }).catch(() => {});
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(isBack).toHaveBeenCalledTimes(1);
 });
 
 test('a server that is down while others answer is retried with growing delays', async () => {
   jest.useFakeTimers();
-  const [bank, metrics] = ['https://banking.harbor.example/', 'https://metrics.harbor.example/'];
   deviceSimulator.network.connect(async ({ url }) => {
     if (url === bank) throw new Error('Nobody there');
     return new Response();

@@ -4,14 +4,24 @@ import { monotonicClock } from '../clock/monotonicClock';
 /** Listeners need to know by then that their own request has failed. */
 const SHORTEST_DELAY_MS = 250;
 const LONGEST_DELAY_MS = 60_000;
-/** Long enough for a request to fail. */
-const TRIAL_MS = 5000;
+const PROBE_MS = 10_000;
+/** Long enough for a request to fail, and for the probe after it to succeed. */
+const TRIAL_MS = PROBE_MS + 5000;
 
 const listeners = new Set<() => void>();
 let isLost = false;
 let timer: ReturnType<typeof setTimeout> | undefined;
 let delay = SHORTEST_DELAY_MS;
 let notifiedAt = Number.NEGATIVE_INFINITY;
+let probe: (() => void) | undefined;
+
+/**
+ * For systems that don't report a restored connection: while it is lost, `send` repeatedly sends a request that
+ * shows it. A screen at rest sends none.
+ */
+export function probeWhileLost(send: () => void): void {
+  probe = send;
+}
 
 /**
  * Called after each request. The first successful one after a failure calls the listeners, which
@@ -19,8 +29,10 @@ let notifiedAt = Number.NEGATIVE_INFINITY;
  * again, the delay doubles: a failing server isn't flooded with retries.
  */
 export function noteReachability(isReachable: boolean): void {
-  if (!isReachable) clearTimeout(timer);
-  else if (isLost) timer = setTimeout(notify, delay);
+  if (isReachable && !isLost) return;
+  clearTimeout(timer);
+  if (isReachable) timer = setTimeout(notify, delay);
+  else if (probe) timer = setTimeout(probe, PROBE_MS);
   isLost = !isReachable;
 }
 

@@ -7,7 +7,7 @@ import { noteReachability } from './networkBack';
  */
 export async function send<Answer>(
   fetch: (init: RequestInit, restartTimeout: () => void) => Promise<Answer>,
-  { timeout = 60_000, signal, ...init }: HttpRequest = {},
+  { timeout = 60_000, isAnalytics, signal, ...init }: HttpRequest = {},
 ): Promise<Answer> {
   const controller = new AbortController();
   const abort = () => controller.abort();
@@ -32,11 +32,11 @@ export async function send<Answer>(
     if (controller.signal.aborted) throw new Error();
     const request = { ...init, signal: controller.signal };
     const answer = await Promise.race([fetch(request, restartTimeout), aborted]);
-    noteReachability(true);
+    if (!isAnalytics) noteReachability(true);
     return answer;
   } catch (cause) {
     if (signal?.aborted) throw Object.assign(new Error('Aborted'), { name: 'AbortError' });
-    noteReachability(false);
+    if (!isAnalytics) noteReachability(false);
     throw new TypeError(timedOut ? 'Network request timed out' : 'Network request failed', {
       cause,
     });

@@ -1,3 +1,4 @@
+import { deviceSimulator } from '@ledgora/platform';
 import { authorize } from 'react-native-app-auth';
 import type { OAuthRequest } from './oauthClient';
 import { oauthClient } from './oauthClient.android';
@@ -35,3 +36,21 @@ test("returning by the app's icon cancels the login", async () => {
     message: 'User cancelled flow',
   });
 });
+
+test.each([
+  ['on', 503, 'Server error'],
+  ['on', 200, 'Network error'],
+  ['off', 503, 'Network error'],
+] as const)(
+  'if the network is %s and the service answers %i after a failed login, that ends with "%s"',
+  async (network, status, message) => {
+    deviceSimulator.network.connect(async () => new Response('', { status }));
+    deviceSimulator.network.set(network);
+    const code = 'service_configuration_fetch_error';
+    jest
+      .mocked(authorize)
+      .mockRejectedValueOnce(Object.assign(new Error('Network error'), { code }));
+    await expect(oauthClient.authorize(request)).rejects.toThrow(message);
+    deviceSimulator.reset();
+  },
+);

@@ -1,4 +1,5 @@
 import { type AuthConfiguration, authorize } from 'react-native-app-auth';
+import { http } from '../http/http';
 import type { OAuthClient, OAuthRequest, OAuthResult } from './oauthClient';
 
 const configuration = ({ extraParameters, extraHeaders, ...request }: OAuthRequest) =>
@@ -20,12 +21,21 @@ const configuration = ({ extraParameters, extraHeaders, ...request }: OAuthReque
     },
   }) as AuthConfiguration;
 
-/**
- * If the user leaves the login for another app, for example to read a code, and returns by this
- * app's icon, the system closes the login's browser. The library doesn't report that as cancelled.
- */
-function rethrow(error: Error): never {
+/** Whether the service answers with an error, so that the connection isn't to blame. */
+const isFailing = (issuer: string) =>
+  http.fetch(`${issuer}/.well-known/openid-configuration`, { timeout: 5000 }).then(
+    ({ ok }) => !ok,
+    () => false,
+  );
+
+async function rethrow(error: Error & { code?: string }, { issuer }: OAuthRequest): Promise<never> {
+  // If the user leaves the login for another app, for example to read a code, and returns by this app's icon, the
+  // system closes the login's browser. The library doesn't report that as cancelled.
   if (error.message === 'Data intent is null') error.message = 'User cancelled flow';
+  // To the library an error status of the service is a network error, too.
+  const isUnclear =
+    error.code === 'service_configuration_fetch_error' && error.message === 'Network error';
+  if (isUnclear && (await isFailing(issuer))) error.message = 'Server error';
   throw error;
 }
 
@@ -39,7 +49,7 @@ export const oauthClient: OAuthClient = {
   async authorize(request): Promise<OAuthResult> {
     const { authorizeAdditionalParameters, ...tokens } = await authorize(
       configuration(request),
-    ).catch(rethrow);
+    ).catch((error) => rethrow(error, request));
     return { ...tokens, authorizeParameters: authorizeAdditionalParameters };
   },
 };

@@ -27,21 +27,27 @@ async function named<T>(result: Promise<T>): Promise<T> {
   }
 }
 
+/** Some phones' key stores fail now and then. Without a second attempt, that could cost the user their login. */
+const twice = <T>(run: () => Promise<T>) => run().catch(run);
+
 const write = (item: SecureItem) =>
-  Keychain.setGenericPassword(item.userName, item.secret, {
-    service: item.service,
-    accessible: accessibility[item.accessibility],
-    accessControl: item.accessControl && accessControl[item.accessControl],
-    authenticationPrompt: item.prompt,
-    securityLevel: item.securityLevel as Keychain.SECURITY_LEVEL | undefined,
-    storage: item.storageKind && Keychain.STORAGE_TYPE.RSA,
-  });
+  twice(() =>
+    Keychain.setGenericPassword(item.userName, item.secret, {
+      service: item.service,
+      accessible: accessibility[item.accessibility],
+      accessControl: item.accessControl && accessControl[item.accessControl],
+      authenticationPrompt: item.prompt,
+      securityLevel: item.securityLevel as Keychain.SECURITY_LEVEL | undefined,
+      storage: item.storageKind && Keychain.STORAGE_TYPE.RSA,
+    }),
+  );
+const readOpen = (service: string) => twice(() => Keychain.getGenericPassword({ service }));
 
 /** Holds the encrypted texts of a protected item. Reading it doesn't ask for the phone's owner. */
 const textsOf = (service: string) => `${service}.Texts`;
 const encryptedTextsOf = (service: string) => ({
   async readText() {
-    const found = await Keychain.getGenericPassword({ service: textsOf(service) });
+    const found = await readOpen(textsOf(service));
     return found ? found.password : undefined;
   },
   async writeText(secret: string) {
@@ -61,16 +67,17 @@ export const secureStore: SecureStore = {
         : write(item),
     ),
   async read(service, options) {
-    const read = () =>
+    const control = options?.accessControl;
+    const readProtected = () =>
       Keychain.getGenericPassword({
         service,
-        accessControl: options?.accessControl && accessControl[options.accessControl],
+        accessControl: control && accessControl[control],
         authenticationPrompt: options?.prompt,
       });
     // The system only asks for a fingerprint if the item is protected.
-    const found = await named(options?.accessControl ? inOwnWindow(read) : read());
+    const found = await named(control ? inOwnWindow(readProtected) : readOpen(service));
     if (!found) return false;
-    const secret = options?.accessControl
+    const secret = control
       ? await named(unprotect(found.password, encryptedTextsOf(service)))
       : found.password;
     return secret !== undefined && { userName: found.username, secret, storage: found.storage };

@@ -49,7 +49,8 @@ test.each([
   ['E_AUTH_CANCELED', 'E_AUTH_CANCELED'],
 ])("the phone's failure %s is known to the app as %s", async (code, known) => {
   const failure = Object.assign(new Error('It failed'), { code });
-  jest.mocked(Keychain.getGenericPassword).mockRejectedValueOnce(failure);
+  const read = jest.mocked(Keychain.getGenericPassword);
+  read.mockRejectedValueOnce(failure).mockRejectedValueOnce(failure);
   await expect(secureStore.read('account')).rejects.toMatchObject({
     message: 'It failed',
     code: known,
@@ -94,6 +95,19 @@ test.each([
   mockSafe.result = 'kept';
   await secureStore.write(protectedItem('newer'));
   expect(await readProtected()).toBe('newer');
+});
+
+test('a key store that fails for a moment neither loses a login nor asks for its owner twice', async () => {
+  const busy = new Error('Busy');
+  jest.spyOn(Keychain, 'setGenericPassword').mockRejectedValueOnce(busy);
+  await secureStore.write(protectedItem('new'));
+  const read = jest.mocked(Keychain.getGenericPassword);
+  read.mockRejectedValueOnce(busy);
+  expect(await secureStore.read('tokens')).toBeTruthy();
+
+  read.mockRejectedValueOnce(busy);
+  await expect(readProtected()).rejects.toThrow('Busy');
+  expect(await readProtected()).toBe('new');
 });
 
 test('items that older versions of the app protected can still be read', async () => {

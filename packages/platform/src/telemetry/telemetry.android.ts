@@ -24,6 +24,7 @@ async function sendWaiting() {
       method: 'POST',
       headers: { 'content-type': 'application/json' },
       body: next,
+      isAnalytics: true,
     });
     if (RETRYABLE_STATUSES.includes(status)) throw new Error(`${status}`);
     // New measurements may have pushed it out of the list meanwhile.

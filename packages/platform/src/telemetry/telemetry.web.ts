@@ -14,6 +14,7 @@ async function flush() {
       method: 'POST',
       headers: { 'content-type': 'application/json' },
       body: jsonText(records),
+      isAnalytics: true,
     })
     // Lost measurements don't matter.
     .catch(() => {});

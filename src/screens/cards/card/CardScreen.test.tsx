@@ -226,6 +226,11 @@ test('the actions of a card require two-step authentication', async () => {
     );
   }
   expect(page()?.name).toBe('Card');
+
+  deviceSimulator.login.set('noBrowser');
+  await press('Lock');
+  await press('Set up');
+  await screen.findByText('No internet browser found');
 });
 
 test('deactivated cards can be viewed, but have no actions', async () => {
