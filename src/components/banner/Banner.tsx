@@ -36,7 +36,14 @@ export function Banner({ children, variant = 'neutral', onPress, ...pressable }:
   );
   if (!onPress)
     return (
-      <Box borderRadius="rounded-md" padding="400" backgroundColor={ground}>
+      <Box
+        borderRadius="rounded-md"
+        padding="400"
+        backgroundColor={ground}
+        // Screen readers say the message when it appears: a failure, or why an amount is refused. The transparent
+        // banner is a footnote.
+        accessibilityLiveRegion={ground && 'polite'}
+      >
         {content}
       </Box>
     );

@@ -83,6 +83,7 @@ export function PinDisplay({
         <ReanimatedBox layout={layoutTransition}>
           <PinTextInput
             ref={inputRef}
+            title={title}
             {...input}
             disabled={disabled}
             masked={maskable && isHidden}
@@ -119,7 +120,6 @@ export function PinDisplay({
                 textAlign="center"
                 maxFontSizeMultiplier={MAX_FONT_SCALE}
                 accessibilityRole="alert"
-                accessibilityLiveRegion="polite"
               >
                 {errorMessage}
               </Text>
