@@ -120,6 +120,7 @@ export function PinDisplay({
                 textAlign="center"
                 maxFontSizeMultiplier={MAX_FONT_SCALE}
                 accessibilityRole="alert"
+                accessibilityLiveRegion="polite"
               >
                 {errorMessage}
               </Text>

@@ -59,9 +59,8 @@ test.each([
   await fireEvent.press(screen.getByLabelText('Delete'));
   await type('9');
   const banner = within(screen.getByTestId('move-money-error-banner'));
-  expect(banner.getByText(problem)).toBeOnTheScreen();
   // Screen readers say it at once.
-  expect(banner.UNSAFE_queryAllByProps({ accessibilityLiveRegion: 'polite' })).not.toEqual([]);
+  expect(banner.getByText(problem)).toHaveProp('accessibilityLiveRegion', 'polite');
   expect(await button('Review')).toBeDisabled();
 });
 
