@@ -246,7 +246,7 @@ test('no digit is lost when the user selects a recipient by Enter and types at o
   await waitLikePeople(page, longSettlingTime);
   await page.getByRole('button', { name: /^Wire transfer/ }).focus();
   await page.keyboard.press('Enter');
-  await expect(page.getByRole('dialog', { name: 'Select recipient' })).toBeHidden();
+  await expect(page.getByRole('dialog', { name: 'Select account' })).toBeHidden();
   await page.keyboard.type('852');
   await expect(page.getByTestId('move-money-content-amount-display')).toHaveText('$852');
 });

@@ -54,7 +54,7 @@ export function AccountSelect({
 
   if (!isInteractive)
     return (
-      <Box accessible testID={testID} aria-label={accessibilityLabel} aria-disabled={disabled}>
+      <Box accessible testID={testID} aria-label={accessibilityLabel}>
         <AccountField {...field} isPressed={false} />
       </Box>
     );

@@ -28,7 +28,14 @@ const isText = (children: ReactNode) =>
 export function Banner({ children, variant = 'neutral', onPress, ...pressable }: BannerProps) {
   const { ground, ink, icon } = looks[variant];
   const content = isText(children) ? (
-    <Text variant="bodySmall+" color={ink} textAlign={onPress ? undefined : 'center'}>
+    <Text
+      variant="bodySmall+"
+      color={ink}
+      textAlign={onPress ? undefined : 'center'}
+      // Screen readers say the message when it appears: a failure, or why an amount is refused. The transparent
+      // banner is a footnote. On the box around it, nothing would be said of a text that is scrolled out of sight.
+      accessibilityLiveRegion={ground && !onPress ? 'polite' : undefined}
+    >
       {children}
     </Text>
   ) : (

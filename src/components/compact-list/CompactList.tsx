@@ -33,7 +33,6 @@ export function CompactList({
   dense = false,
   labelVariant = 'body+',
 }: CompactListProps) {
-  const { isAccessibleFontScale } = useTextScaleSettings();
   return (
     <Box>
       {title && (
@@ -41,55 +40,70 @@ export function CompactList({
           {title}
         </Text>
       )}
-      {rows.map(({ label, value, onPress, accessibilityLabel = label, ...row }, i) => (
-        <SinglePressable
-          key={i}
-          disabled={!onPress}
-          onPress={onPress}
-          componentType={ComponentType.ListItem}
-          trackingContext={row.trackingContext}
-          trackingName={row.trackingName}
-          disableTracking={row.disableTracking}
-          {...(onPress && { accessibilityRole: 'button', accessibilityLabel })}
-        >
-          {({ pressed }) => (
-            <Box
-              flexDirection={isAccessibleFontScale ? 'column' : 'row'}
-              alignItems={isAccessibleFontScale ? 'stretch' : 'center'}
-              gap={isAccessibleFontScale ? '050' : '200'}
-              paddingVertical={dense ? '100' : '200'}
-              minHeight={dense ? undefined : 36}
-              borderRadius="rounded-sm"
-              backgroundColor={pressed ? 'surface-sunken' : undefined}
-            >
-              <Text
-                variant={labelVariant}
-                color="content-primary"
-                flex={isAccessibleFontScale ? undefined : 1}
-              >
-                {label}
-              </Text>
-              <Box
-                flexDirection="row"
-                alignItems="center"
-                justifyContent="space-between"
-                flexShrink={1}
-              >
-                {typeof value === 'string' ? (
-                  <Text variant="body+" color="content-primary" flexShrink={1}>
-                    {value}
-                  </Text>
-                ) : (
-                  value
-                )}
-                {'accessory' in row
-                  ? row.accessory
-                  : onPress && <Icon type="chevron-right" color="content-secondary" />}
-              </Box>
+      {rows.map(({ trackingContext, trackingName, disableTracking, ...row }, i) => {
+        const look = { ...row, dense, labelVariant };
+        if (!row.onPress)
+          return (
+            <Box key={i} accessible>
+              <RowContent {...look} isPressed={false} />
             </Box>
-          )}
-        </SinglePressable>
-      ))}
+          );
+        return (
+          <SinglePressable
+            key={i}
+            accessibilityRole="button"
+            accessibilityLabel={row.accessibilityLabel ?? row.label}
+            componentType={ComponentType.ListItem}
+            trackingContext={trackingContext}
+            trackingName={trackingName}
+            disableTracking={disableTracking}
+            onPress={row.onPress}
+          >
+            {({ pressed }) => <RowContent {...look} isPressed={pressed} />}
+          </SinglePressable>
+        );
+      })}
+    </Box>
+  );
+}
+
+interface RowContentProps
+  extends CompactListRow,
+    Required<Pick<CompactListProps, 'dense' | 'labelVariant'>> {
+  isPressed: boolean;
+}
+
+function RowContent({ label, value, dense, labelVariant, isPressed, ...row }: RowContentProps) {
+  const { isAccessibleFontScale } = useTextScaleSettings();
+  return (
+    <Box
+      flexDirection={isAccessibleFontScale ? 'column' : 'row'}
+      alignItems={isAccessibleFontScale ? 'stretch' : 'center'}
+      gap={isAccessibleFontScale ? '050' : '200'}
+      paddingVertical={dense ? '100' : '200'}
+      minHeight={dense ? undefined : 36}
+      borderRadius="rounded-sm"
+      backgroundColor={isPressed ? 'surface-sunken' : undefined}
+    >
+      <Text
+        variant={labelVariant}
+        color="content-primary"
+        flex={isAccessibleFontScale ? undefined : 1}
+      >
+        {label}
+      </Text>
+      <Box flexDirection="row" alignItems="center" justifyContent="space-between" flexShrink={1}>
+        {typeof value === 'string' ? (
+          <Text variant="body+" color="content-primary" flexShrink={1}>
+            {value}
+          </Text>
+        ) : (
+          value
+        )}
+        {'accessory' in row
+          ? row.accessory
+          : row.onPress && <Icon type="chevron-right" color="content-secondary" />}
+      </Box>
     </Box>
   );
 }

@@ -18,7 +18,6 @@ import {
   type ReactNode,
   useContext,
   useMemo,
-  useState,
 } from 'react';
 import type { GestureResponderEvent, PressableProps } from 'react-native';
 import { RowDivider } from './Divider';
@@ -43,8 +42,6 @@ export interface ListItemProps
   disabled?: boolean;
   density?: Density;
   hideDivider?: boolean;
-  /** A switch at the row's end, which is pressed and read by itself. */
-  control?: ReactNode;
   onPress?: (event: GestureResponderEvent) => void;
   onLongPress?: () => void;
 }
@@ -62,7 +59,6 @@ function ListItemRow({
   disabled = false,
   density = 'default',
   hideDivider = false,
-  control,
   onPress,
   onLongPress,
   onPressIn,
@@ -84,8 +80,7 @@ function ListItemRow({
   });
   const { press: pressOnce } = useSinglePress(gated);
   const { borderRadii } = useValtrioTheme();
-  const [controlWidth, setControlWidth] = useState(0);
-  const body = { disabled, density, hideDivider, controlWidth };
+  const body = { disabled, density, hideDivider };
 
   if (!onPress && !onLongPress)
     return (
@@ -100,7 +95,7 @@ function ListItemRow({
         </ListItemBody>
       </Box>
     );
-  const row = (
+  return (
     <Touchable
       disableTracking
       throttlingDisabled
@@ -130,33 +125,12 @@ function ListItemRow({
       )}
     </Touchable>
   );
-  if (!control) return row;
-  return (
-    <Box>
-      {row}
-      <Box
-        position="absolute"
-        top={0}
-        bottom={0}
-        right={0}
-        justifyContent="center"
-        paddingRight="400"
-        opacity={disabled ? 0.5 : 1}
-        style={{ pointerEvents: 'box-none' }}
-        onLayout={({ nativeEvent }) => setControlWidth(nativeEvent.layout.width)}
-      >
-        {control}
-      </Box>
-    </Box>
-  );
 }
 
 interface ListItemBodyProps {
   disabled: boolean;
   density: Density;
   hideDivider: boolean;
-  /** The width of the control at the row's end, with its margin. */
-  controlWidth?: number;
   pressed: boolean;
 }
 
@@ -165,7 +139,6 @@ function ListItemBody({
   disabled,
   density,
   hideDivider,
-  controlWidth = 0,
   pressed,
 }: PropsWithChildren<ListItemBodyProps>) {
   const { spacing, dimensions } = useValtrioTheme();
@@ -198,7 +171,6 @@ function ListItemBody({
           backgroundColor={pressed ? 'surface-sunken' : undefined}
         >
           {children}
-          {controlWidth > 0 && <Box width={controlWidth - spacing['400']} />}
         </Box>
         <RowDivider
           isHidden={hideDivider || hideBottomDivider || pressed}

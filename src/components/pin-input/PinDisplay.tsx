@@ -83,6 +83,7 @@ export function PinDisplay({
         <ReanimatedBox layout={layoutTransition}>
           <PinTextInput
             ref={inputRef}
+            title={title}
             {...input}
             disabled={disabled}
             masked={maskable && isHidden}

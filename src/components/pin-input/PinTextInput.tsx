@@ -22,6 +22,8 @@ export interface PinTextInputHandle {
 
 export interface PinTextInputProps {
   ref?: Ref<PinTextInputHandle>;
+  /** Which code is asked for. */
+  title: string;
   length?: number;
   error?: boolean;
   masked?: boolean;
@@ -35,6 +37,7 @@ const CELL_SIZE = 64;
 /** A short code with a cell for each digit. It is typed on the screen's own keypad. */
 export function PinTextInput({
   ref,
+  title,
   length = 4,
   error = false,
   masked = false,
@@ -46,6 +49,8 @@ export function PinTextInput({
     focused: 0,
   }));
   const [i18n] = useI18n(pinDisplayStrings);
+  const cellLabel = (number: number) =>
+    i18n.translate('PinDisplay.cellLabel', { number: String(number), count: String(length) });
   const latest = useRef(state);
   const cells = useRef<(TextInputInstance | null)[]>([]);
 
@@ -80,10 +85,8 @@ export function PinTextInput({
       {state.digits.map((digit, i) => (
         <PinCell
           key={i}
-          label={i18n.translate('PinDisplay.cellLabel', {
-            number: String(i + 1),
-            count: String(length),
-          })}
+          // The first one takes the focus at each step, and with it the screen reader goes past the title.
+          label={i === 0 ? `${title.replaceAll('\n', ' ')}, ${cellLabel(1)}` : cellLabel(i + 1)}
           ref={(cell) => {
             cells.current[i] = cell;
           }}

@@ -18,11 +18,11 @@ export function NextPageRow({ status, load }: NextPage) {
       justifyContent="center"
       gap="400"
       padding="400"
-      accessibilityLiveRegion="polite"
     >
       {status === 'failed' ? (
         <>
-          <Box flexShrink={1}>
+          {/* Only the failure is said: the next page loads while the user is still far above this row. */}
+          <Box flexShrink={1} accessibilityLiveRegion="polite">
             <Text variant="body" color="text-secondary">
               {i18n.translate('nextPageFailed')}
             </Text>

@@ -71,7 +71,9 @@ export function AccountNumbersCard({ accountId }: { accountId: string }) {
             {
               label: i18n.translate('accountNumber'),
               value: accountNumber,
-              accessibilityLabel: i18n.translate('copyAccountNumber', { number: accountNumber }),
+              accessibilityLabel: i18n.translate('copyAccountNumber', {
+                number: digitByDigit(accountNumber),
+              }),
               trackingName: 'AccountDetailsCopyAccountNumber',
               accessory,
               onPress: () => copy(accountNumber),
@@ -79,7 +81,9 @@ export function AccountNumbersCard({ accountId }: { accountId: string }) {
             {
               label: i18n.translate('routingNumber'),
               value: routingNumber,
-              accessibilityLabel: i18n.translate('copyRoutingNumber', { number: routingNumber }),
+              accessibilityLabel: i18n.translate('copyRoutingNumber', {
+                number: digitByDigit(routingNumber),
+              }),
               trackingName: 'AccountDetailsCopyRoutingNumber',
               accessory,
               onPress: () => copy(routingNumber),
@@ -99,6 +103,9 @@ export function AccountNumbersCard({ accountId }: { accountId: string }) {
     </>
   );
 }
+
+/** For screen readers, which would make one number of billions of it. */
+const digitByDigit = (number: string) => [...number].join(' ');
 
 export const NumbersSkeleton = () => <SkeletonBone height={104} borderRadius="rounded-md" />;
 

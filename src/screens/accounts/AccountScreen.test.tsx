@@ -30,7 +30,7 @@ test('an account shows its own cards only, and its own numbers', async () => {
   expect(screen.queryByRole('button', { name: 'Ship physical card' })).not.toBeOnTheScreen();
 
   await press('Account number, ·· 0917');
-  await screen.findByRole('button', { name: 'Copy account number 730011490917' });
+  await screen.findByRole('button', { name: 'Copy account number 7 3 0 0 1 1 4 9 0 9 1 7' });
 });
 
 test('an account shows only its own transactions and pending funds', async () => {

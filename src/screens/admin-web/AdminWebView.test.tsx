@@ -12,7 +12,10 @@ test('after a server error the user can retry or leave the page', async () => {
   const { page, api, pathname } = await openTerms();
   await act(() => api.errorPageShown({ httpStatus: 500, pathname }));
   const load = jest.spyOn(page, 'open').mockImplementation(async () => {});
-  await fireEvent.press(await screen.findByRole('button', { name: 'Try again' }));
+  const again = await screen.findByRole('button', { name: 'Try again' });
+  // Screen readers don't read the page below.
+  expect(screen.queryByTestId('mobile-bridge-container')).not.toBeOnTheScreen();
+  await fireEvent.press(again);
   await waitFor(() => expect(load).toHaveBeenCalled());
   // The error covers the page until that has loaded.
   expect(screen.getByRole('button', { name: 'Try again' })).toBeBusy();

@@ -5,6 +5,7 @@ import { ScrollView } from 'react-native';
 import { Button } from '#components/button';
 import { Icon } from '#components/icons';
 import { useLinking } from '#components/links';
+import { useScreenName } from '#components/screen';
 import { useBottomInset } from '#components/screen-state';
 import { MARKETING_HOST } from '#core/settings';
 import { useFullLogout } from '#identity';
@@ -19,6 +20,8 @@ export function NoDestinationsError() {
   const { fullLogout, logoutLoading } = useFullLogout();
   const { spacing } = useValtrioTheme();
   const paddingBottom = useBottomInset();
+  const title = i18n.translate('NoDestinationsError.title');
+  useScreenName(title);
   return (
     // Scrolls, since with large text the logout button would be out of sight on a small phone.
     <ScrollView
@@ -33,7 +36,7 @@ export function NoDestinationsError() {
       <Box flexGrow={1} alignItems="center" gap="300" style={{ paddingTop: 124 }}>
         <Icon type="disabled" size={90} fontScaling={false} />
         <Text variant="heading-lg" textAlign="center" accessibilityRole="header">
-          {i18n.translate('NoDestinationsError.title')}
+          {title}
         </Text>
         <Text variant="body-md" color="text-secondary" textAlign="center">
           {i18n.translate('NoDestinationsError.message')}

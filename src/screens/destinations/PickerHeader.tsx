@@ -4,7 +4,7 @@ import { Avatar } from '#components/avatar';
 import { LateSpinner } from '#components/icons';
 import { useLinking } from '#components/links';
 import { ActionsPopoverMenu } from '#components/popover-menu';
-import { ScreenHeader } from '#components/screen';
+import { ScreenHeader, useScreenName } from '#components/screen';
 import { SinglePressable } from '#components/tracked-pressable';
 import { useIdentityContext } from '#core/account';
 import { IDENTITY_SERVICE_HOST } from '#core/settings';
@@ -13,6 +13,7 @@ import { destinationsStrings } from './strings';
 
 /** The title of a picker, with buttons for the user's profile and the logout. */
 export function PickerHeader({ title }: { title: string }) {
+  useScreenName(title);
   const { account } = useIdentityContext();
   const { openURL } = useLinking();
   const { fullLogout, logoutLoading } = useFullLogout();

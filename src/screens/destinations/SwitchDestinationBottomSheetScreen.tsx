@@ -1,6 +1,6 @@
 import type { Destination } from '@ledgora/admin-auth';
 import { useI18n } from '@ledgora/i18n';
-import { useOnAppRefocus } from '@ledgora/platform';
+import { sayScreen, useOnAppRefocus } from '@ledgora/platform';
 import { useMainScreenFormSheetListeners } from '#components/main-sheet';
 import { SheetScreen } from '#components/screen';
 import { useDestinations } from '#core/business';
@@ -26,8 +26,9 @@ export function SwitchDestinationBottomSheetScreen({
   const select = (destination: Destination) =>
     void leaveFor(destination.id, async () => {
       const { didChange } = await switchDestination(destination);
-      if (didChange) resetNavigation('Main');
-      else navigation.goBack();
+      if (!didChange) return navigation.goBack();
+      resetNavigation('Main');
+      sayScreen(destination.name);
     });
 
   return (

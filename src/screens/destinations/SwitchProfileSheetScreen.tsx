@@ -1,5 +1,6 @@
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
+import { sayScreen } from '@ledgora/platform';
 import { useMainScreenFormSheetListeners } from '#components/main-sheet';
 import { NetworkError } from '#components/network-error';
 import { SheetScreen, useSheetScreenHeaderHeight } from '#components/screen';
@@ -36,6 +37,7 @@ export function SwitchProfileSheetScreen({ navigation }: ScreenProps<'SwitchProf
       const hasOthers = hasOthersToOpen(businesses);
       await switchToShopDomain(shopDomain, { businessId, businessName, hasOthers });
       resetNavigation('Main');
+      sayScreen(businessName);
     });
   }
 

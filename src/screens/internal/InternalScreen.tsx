@@ -125,13 +125,16 @@ interface SwitchRowProps {
 const SwitchRow = ({ title, checked, onSwitch }: SwitchRowProps) => (
   <ListItem
     disableTracking
+    accessibilityRole="switch"
+    accessibilityLabel={title}
+    accessibilityState={{ checked }}
     onPress={() => onSwitch(!checked)}
-    control={
-      <Toggle accessibilityLabel={title} checked={checked} disableTracking action={onSwitch} />
-    }
   >
     <ListItem.Content>
       <ListItem.Title title={title} />
     </ListItem.Content>
+    <ListItem.Trailing>
+      <Toggle isReadByRow checked={checked} disableTracking action={onSwitch} />
+    </ListItem.Trailing>
   </ListItem>
 );

@@ -59,7 +59,8 @@ test.each([
   await fireEvent.press(screen.getByLabelText('Delete'));
   await type('9');
   const banner = within(screen.getByTestId('move-money-error-banner'));
-  expect(banner.getByText(problem)).toBeOnTheScreen();
+  // Screen readers say it at once.
+  expect(banner.getByText(problem)).toHaveProp('accessibilityLiveRegion', 'polite');
   expect(await button('Review')).toBeDisabled();
 });
 
@@ -264,6 +265,8 @@ test('a payment that leaves after the cut-off is not promised for today', async 
   await openOn('2026-11-30T17:30:00Z');
   await reviewForDana('12');
   expect(await screen.findByText('Should arrive today')).toBeOnTheScreen();
+  // Screen readers would call the accounts disabled.
+  for (const account of screen.getAllByLabelText(/^(From|To), /)) expect(account).toBeEnabled();
 
   deviceSimulator.clock.set('2026-11-30T18:00:10Z');
   await press('Send');
@@ -522,6 +525,8 @@ async function payPayroll(amount: string) {
   await press('Review');
   await press('Send');
   await screen.findByText('Transfer initiated');
+  // By this name screen readers say it.
+  expect(navigationRef.getCurrentOptions()).toMatchObject({ title: 'Transfer initiated' });
 }
 
 test.each([

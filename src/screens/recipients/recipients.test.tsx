@@ -423,6 +423,7 @@ test('the sheet asks for the recipient and then the payment method, the last use
   await screen.findByRole('button', { name: 'Andina Green Coffee - Beans', selected: true });
   await press('Andina Green Coffee - Beans');
   await screen.findByText('Select account');
+  expect(navigationRef.getCurrentOptions()).toMatchObject({ title: 'Select account' });
   const names = screen.getAllByRole('button', { name: / transfer ·· / });
   expect(names.map(({ props }) => props.accessibilityLabel ?? props['aria-label'])).toEqual([
     expect.stringMatching(/^Wire transfer ·· 5518, Should arrive .+, \$10$/),

@@ -170,6 +170,7 @@ function BiometricsRow({ isLeaving }: { isLeaving: boolean }) {
   /** The requested state, while the system asks for a fingerprint or face. */
   const [pending, setPending] = useState<boolean>();
   const isSupported = biometricsTypeSupported !== null;
+  const isOn = isSupported && (pending ?? biometricsEnabled);
   const label = i18n.translate('Settings.internalLinks.enableBiometrics', { biometricType });
 
   async function change(enabled: boolean) {
@@ -182,19 +183,20 @@ function BiometricsRow({ isLeaving }: { isLeaving: boolean }) {
     <SettingsRow
       icon={biometricsTypeIcon}
       label={label}
+      accessibilityRole="switch"
+      accessibilityState={{ checked: isOn }}
       disabled={!isSupported || isLeaving}
       trackingContext={{
         trackingName: 'SettingsBiometricsRow',
         componentValue: String(!biometricsEnabled),
       }}
       onPress={() => void change(!biometricsEnabled)}
-      trailing={null}
-      control={
+      trailing={
         <Toggle
+          isReadByRow
           testID="biometric-switch"
           trackingName="SettingsBiometricsToggle"
-          accessibilityLabel={label}
-          checked={isSupported && (pending ?? biometricsEnabled)}
+          checked={isOn}
           disabled={!isSupported || isLeaving}
           action={(enabled) => void change(enabled)}
         />

@@ -10,6 +10,7 @@ const allowNotifications = (status: 'granted' | 'blocked') =>
     notifications: status,
   });
 const spendingLimit = () => screen.findByRole('switch', { name: 'Spending limit reached' });
+const fingerprintLogin = () => screen.findByRole('switch', { name: 'Enable fingerprint login' });
 
 test('without the permission the page links to the phone’s settings, and updates when they change', async () => {
   await openInApp('NotificationSettings', undefined, {
@@ -136,19 +137,14 @@ test('a fingerprint that no longer protects the sign-in is not shown as on', asy
   await openInApp('Settings', undefined, {
     prepare: () => deviceSimulator.biometryAnswer.set('confirm'),
   });
-  const fingerprint = await screen.findByTestId('biometric-switch');
-  await waitFor(() => expect(fingerprint).toBeEnabled());
-  /** The switch shows the requested state for a moment before the actual one. */
-  const turn = async (on: boolean) => {
-    await fireEvent(fingerprint, 'valueChange', on);
-    await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
-  };
-  await turn(true);
-  expect(fingerprint.props.on).toBe(true);
+  const fingerprint = await fingerprintLogin();
+  await waitFor(() => expect(fingerprint).toBeChecked());
 
   deviceSimulator.secureStoreFailure.set({ on: ['reset'], with: 'E_CRYPTO_FAILED' });
-  await turn(false);
-  expect(fingerprint.props.on).toBe(false);
+  await fireEvent.press(fingerprint);
+  // The switch shows the requested state for a moment before the actual one.
+  await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
+  expect(fingerprint).not.toBeChecked();
 });
 
 test.each([
@@ -163,10 +159,9 @@ test.each([
       as: 'solo',
       prepare: () => deviceSimulator.biometryAnswer.set('confirm'),
     });
-    const isOn = async () => (await screen.findByTestId('biometric-switch')).props.on;
-    await waitFor(async () => expect(await isOn()).toBe(true));
-    await fireEvent(screen.getByTestId('biometric-switch'), 'valueChange', false);
-    await waitFor(async () => expect(await isOn()).toBe(false));
+    await waitFor(async () => expect(await fingerprintLogin()).toBeChecked());
+    await fireEvent.press(await fingerprintLogin());
+    await waitFor(async () => expect(await fingerprintLogin()).not.toBeChecked());
     deviceSimulator.login.set({ email, password: 'ledgora' });
     if (how.endsWith('closed')) {
       change({ nextRefresh: 'invalid_grant' });
@@ -184,13 +179,15 @@ test.each([
       await fireEvent.press(await screen.findByText('Log in with Vendrix'));
     }
     await fireEvent.press(await screen.findByRole('button', { name: 'Settings' }));
-    await waitFor(async () => expect(await isOn()).toBe(isProtected));
+    await waitFor(async () =>
+      expect((await fingerprintLogin()).props.accessibilityState.checked).toBe(isProtected),
+    );
   },
 );
 
 test('while a logout waits for the bank, the fingerprint can’t be turned on', async () => {
   const { service } = await openInApp('Settings');
-  const fingerprint = await screen.findByTestId('biometric-switch');
+  const fingerprint = await fingerprintLogin();
   await waitFor(() => expect(fingerprint).toBeEnabled());
   let answer = () => {};
   const answered = new Promise<void>((resolve) => {
@@ -208,7 +205,7 @@ test('while a logout waits for the bank, the fingerprint can’t be turned on', 
   await act(async () => navigationRef.goBack());
   await waitFor(() => expect(screen.queryByText('Log out')).not.toBeOnTheScreen());
   await act(async () => navigationRef.navigate('Settings'));
-  expect(await screen.findByTestId('biometric-switch')).toBeDisabled();
+  expect(await fingerprintLogin()).toBeDisabled();
   answer();
   expect(await screen.findByText('Log in with Vendrix')).toBeOnTheScreen();
 });

@@ -2,7 +2,7 @@ import { Box, ReanimatedBox, Text, useTextScaleSettings } from '@ledgora/design-
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
-import { useDeviceValue, windowSize } from '@ledgora/platform';
+import { sayScreen, useDeviceValue, windowSize } from '@ledgora/platform';
 import { WebView, type WebViewCommands } from '@ledgora/platform/web-view';
 import { useEffect, useRef, useState } from 'react';
 import { FadeIn, FadeOut } from 'react-native-reanimated';
@@ -41,6 +41,8 @@ export function TransactionReceipt({ url, onBack }: TransactionReceiptProps) {
   useEffect(() => {
     if (!isSecure) report('Invalid receipt URL', url);
   }, [isSecure, url]);
+  const title = i18n.translate('receiptTitle');
+  useEffect(() => sayScreen(title), [title]);
 
   function body() {
     if (!isSecure)
@@ -84,7 +86,7 @@ export function TransactionReceipt({ url, onBack }: TransactionReceiptProps) {
         }
         middle={
           <Text variant="body+" accessibilityRole="header" numberOfLines={1}>
-            {i18n.translate('receiptTitle')}
+            {title}
           </Text>
         }
       />

@@ -128,6 +128,8 @@ test('each kind of transaction shows its details', async () => {
   ] as const) {
     await open(app, title);
     await waitFor(() => expect(contents()).toBe(expected));
+    // Screen readers would call it disabled.
+    for (const fact of screen.queryAllByText('Made by')) expect(fact).toBeEnabled();
   }
 
   await open(app, 'Wire transfer fee');

@@ -16,7 +16,8 @@ export const Spinner = withLoadingLabel(({ color, size, accessibilityLabel }: Sp
     <ActivityIndicator
       animating
       hidesWhenStopped
-      aria-label={accessibilityLabel}
+      // Not `aria-label`: the phone's own spinner doesn't know it.
+      accessibilityLabel={accessibilityLabel}
       size={size ?? dimensions.spinnerSize}
       color={(colors as Record<string, string>)[color || 'bg-fill-brand']}
     />

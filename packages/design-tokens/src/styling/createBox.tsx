@@ -29,6 +29,14 @@ export function createBox<Theme extends BaseTheme>() {
   return function Box(props: BoxProps<Theme>): ReactNode {
     const { theme, known } = useStyling();
     const make = (asked: Props) => lookUp(theme, boxSources, asked);
-    return <View {...takeStyle(props, boxSources, known, 'box ', make)} />;
+    // A phone leaves out boxes that draw nothing, and with them the presses that they keep away and the changes
+    // that screen readers would say.
+    const mustExist = props.accessibilityLiveRegion || props.accessibilityViewIsModal;
+    return (
+      <View
+        {...(mustExist && { collapsable: false })}
+        {...takeStyle(props, boxSources, known, 'box ', make)}
+      />
+    );
   };
 }

@@ -88,6 +88,14 @@ test('other properties reach the view untouched', () => {
   expect(props).toEqual({ testID: 'it', onLayout, accessibilityLabel: 'Balance' });
 });
 
+test.each([{ accessibilityViewIsModal: true }, { accessibilityLiveRegion: 'polite' }] as const)(
+  'a phone keeps an empty box with %j',
+  (props) => {
+    draw(<Box testID="it" flex={1} {...props} />);
+    expect(screen.getByTestId('it').props.collapsable).toBe(false);
+  },
+);
+
 test('a new render with the same keys passes the same style object', () => {
   const element = () => <Text testID="it" variant="note" color="dim" marginTop="200" />;
   const { rerender } = draw(element());

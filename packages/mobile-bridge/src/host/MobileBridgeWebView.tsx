@@ -99,6 +99,7 @@ export function MobileBridgeWebView(props: MobileBridgeWebViewProps) {
       <MobileBridgeTransportableView
         testID="mobile-bridge-container"
         style={styles.fill}
+        isCovered={error !== undefined}
         onLayout={(tag) => {
           const place = { tag, mobileBridge: { ...mobileBridge, setFocused } };
           if (onLayout) onLayout(place);

@@ -42,6 +42,8 @@ function LiveWebViews() {
 interface ContainerProps {
   style?: ViewStyle;
   testID?: string;
+  /** Something lies over the page, so screen readers don't read it. */
+  isCovered?: boolean;
   /** Receives the tag by which a web view can be moved into this container, after each layout. */
   onLayout?(tag: number): void;
 }
@@ -49,12 +51,25 @@ interface ContainerProps {
 let lastTag = 0;
 
 /** An empty box into which a live web view can be moved. */
-export function MobileBridgeTransportableView({ style, testID, onLayout }: ContainerProps) {
+export function MobileBridgeTransportableView({
+  style,
+  testID,
+  isCovered = false,
+  onLayout,
+}: ContainerProps) {
   const [tag] = useState(() => ++lastTag);
   useLayoutEffect(() => addContainer(tag), [tag]);
   const picture = useDeviceValue(placements).pictures[tag];
   return (
-    <View style={style} testID={testID} onLayout={() => onLayout?.(tag)}>
+    <View
+      style={style}
+      testID={testID}
+      // Otherwise a phone would take the web view out of the window whenever `isCovered` changes.
+      collapsable={false}
+      aria-hidden={isCovered}
+      importantForAccessibility={isCovered ? 'no-hide-descendants' : 'auto'}
+      onLayout={() => onLayout?.(tag)}
+    >
       <PortalHost name={`web-view-${tag}`} style={styles.fill} />
       {picture && <StillPage {...picture} />}
     </View>

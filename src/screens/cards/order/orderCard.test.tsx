@@ -270,6 +270,8 @@ test('the address known to the bank can be used unchanged', async () => {
   await screen.findByText(/214 Commercial Street, Unit 4, Portland, ME, 04101$/);
   await press('Ship card');
   await waitFor(() => expect(page()).toBe('Now'));
+  // The page shows it; screen readers have to say it.
+  expect(deviceSimulator.announcements.get()).toEqual(['Your physical card is ordered']);
 });
 
 test('ordering a card requires two-step authentication', async () => {

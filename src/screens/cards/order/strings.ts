@@ -9,6 +9,7 @@ export const orderCardStrings = defineStrings('OrderCardScreen_m1s6xe', {
     ordering: 'Ordering card',
     editAddress: 'Edit address',
     shipsTo: 'Ships to {address}',
+    ordered: 'Your physical card is ordered',
     orderErrorTitle: 'Something went wrong',
     orderErrorBody: "We couldn't order your physical card. Try again or come back later.",
     orderErrorDismiss: 'OK',

@@ -1,5 +1,6 @@
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
+import { announce } from '@ledgora/platform';
 import { type OrderedCardFragment, useRefetchAfterMutation } from '#api';
 import { useOrderCardMutation } from '#api/banking/cards';
 import { useAsk } from '#components/dialogs';
@@ -115,6 +116,8 @@ export function useOrderCard({
     // list: the refresh has failed, or another screen is about to open.
     if (!isShown || !isOpen() || address !== orderedTo || isNavigationPending())
       tellResult('success', i18n.translate('OrderCardScreen.shipsTo', { address }));
+    // Short, or the element that gets the focus once the sheet has closed would interrupt it.
+    else announce(i18n.translate('OrderCardScreen.ordered'), { queue: true });
     goBackWithResult(card ? { action: 'update', card } : { action: 'complete' });
     // If the sheet was closed early, or the page below still offers the card, the user may order again: that is
     // the same card.

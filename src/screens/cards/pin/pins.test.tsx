@@ -64,7 +64,8 @@ describe('a card that has been delivered', () => {
     expect(screen.queryByText("The digits entered don't match your card")).not.toBeOnTheScreen();
     await enter(last4);
 
-    await screen.findByText(/^Enter a 4-digit PIN/);
+    // It has the focus, so screen readers say which code is asked for now.
+    await screen.findByLabelText('Enter a 4-digit PIN for this card, Digit 1 of 4');
     await enter('0042');
     await screen.findByText(/^Re-enter your PIN/);
     await enter('0043');

@@ -99,6 +99,7 @@ function SelectRow({ label, value, onPress }: SelectRowProps) {
     <SinglePressable
       accessibilityRole="button"
       accessibilityLabel={label}
+      accessibilityValue={value ? { text: value } : undefined}
       disableTracking
       onPress={onPress}
     >

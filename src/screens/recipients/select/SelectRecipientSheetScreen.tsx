@@ -3,7 +3,7 @@ import { useDebouncedPresses } from '@ledgora/platform';
 import { useState } from 'react';
 import { IconButton } from '#components/icons';
 import { NetworkError } from '#components/network-error';
-import { HeaderTitle, SheetScreen } from '#components/screen';
+import { HeaderTitle, SheetScreen, useScreenName } from '#components/screen';
 import { type ScreenProps, useResultNavigation } from '#core/navigation';
 import { recipientsStrings } from '../strings';
 import { MethodList, RecipientList } from './lists';
@@ -23,6 +23,8 @@ export function SelectRecipientSheetScreen({
   // A double tap on a recipient must not press the payment method that appears in the same
   // position.
   useDebouncedPresses(chosen?.id ?? 'recipients');
+  const methodsTitle = i18n.translate('selectAccount');
+  useScreenName(chosen && methodsTitle);
 
   async function createRecipient() {
     const created = await navigateWithResult('AddRecipient', undefined, {
@@ -53,7 +55,7 @@ export function SelectRecipientSheetScreen({
               onPress={() => setChosenId(undefined)}
             />
           ),
-          middle: <HeaderTitle variant="body+">{i18n.translate('selectAccount')}</HeaderTitle>,
+          middle: <HeaderTitle variant="body+">{methodsTitle}</HeaderTitle>,
         }}
       >
         <MethodList
