@@ -1,3 +1,4 @@
+import { getRedirectPathIfTfaChallenge } from '@ledgora/identity';
 import { deviceSimulator } from '@ledgora/platform';
 import { destroyAllWebViews, WebViewsProvider } from '@ledgora/platform/web-view';
 import { act, render, waitFor } from '@testing-library/react-native';
@@ -95,6 +96,28 @@ test('unused views are dropped in the background, and one is created again on re
   await act(async () => deviceSimulator.appState.set('active'));
   await pageAt('/cached-web-view');
   expect(types()).toEqual([]);
+});
+
+test('a page that requires two-step authentication opens the login only for a screen', async () => {
+  const { setUp, take } = await start();
+  const login = jest.fn(() => new Promise<never>(() => {}));
+  await setUp({
+    currentEmail: 'ada@harbor.example',
+    clearAllWebviewCookies: async () => {},
+    getRedirectPathIfTfaChallenge,
+    login,
+  });
+  const page = await pageAt('/cached-web-view');
+  const challenge = async () => {
+    page.follow('https://admin.ledgora.localhost/login?tfa_prompt=true&redirect=/store/harbor');
+    await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
+  };
+  await challenge();
+  expect(login).not.toHaveBeenCalled();
+  // The screen begins with its loader, not with an error.
+  expect((await take()).state.webViewState.value).toBe('loading');
+  await challenge();
+  expect(login).toHaveBeenCalledTimes(1);
 });
 
 test('a reset removes all pages, and web views that are still in use stop working', async () => {
