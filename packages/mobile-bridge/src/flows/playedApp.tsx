@@ -77,10 +77,9 @@ export async function playApp(route = '/home') {
       setDirty() {},
       setBlocking: (isBlocked) => void (one.isBlocked = isBlocked),
       showDownloadFailure: () => void (one.hasLostFile = true),
-      showUnsavedChangesAlert({ onDiscard, onKeepEditing }) {
+      async showUnsavedChangesAlert() {
         phone.alerts++;
-        if (phone.answersAlert === 'discard') onDiscard();
-        else onKeepEditing();
+        return phone.answersAlert === 'discard';
       },
       triggerHapticFeedback() {},
     };

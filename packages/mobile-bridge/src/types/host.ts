@@ -75,7 +75,8 @@ export interface MobileBridgeHost {
   setBlocking(isBlocking: boolean): void;
   /** Whether the web view is in this screen. */
   setFocused?(isFocused: boolean): void;
-  showUnsavedChangesAlert(answers: { onKeepEditing(): void; onDiscard(): void }): void;
+  /** Resolves to true if the user discards the changes. */
+  showUnsavedChangesAlert(): Promise<boolean>;
   triggerHapticFeedback(kind: unknown): void;
   downloadFile?(first: unknown, second: unknown): void;
   /** A download failed, or the file can't be shown. */
@@ -99,6 +100,8 @@ export interface MobileBridgeScreenHost extends MobileBridgeHost {
   safeAreaInsets?: Insets;
   /** The height of the tab bar, which the keyboard covers. */
   bottomTabBarHeight?: number;
+  /** The last value of `setDirty`. */
+  dirty?: boolean;
   blocking: boolean;
   blockingComponent: ReactNode;
   loadingComponent: ReactNode;
