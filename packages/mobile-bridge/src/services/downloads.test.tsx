@@ -98,8 +98,8 @@ test('without a downloads folder all files are shown, once the app is in front a
   for (const spy of [add, preview]) spy.mockRestore();
 });
 
-test('a file is shown after the user has closed the previous one', async () => {
-  const { download, isBlocked, hasLostFile } = await open();
+test('a file is shown after the user has closed the previous one, and is kept until then', async () => {
+  const { client, download, isBlocked, hasLostFile } = await open();
   let close = () => {};
   const preview = jest.spyOn(MobileBridgeFilePreview, 'preview').mockImplementation(
     () =>
@@ -116,22 +116,31 @@ test('a file is shown after the user has closed the previous one', async () => {
   close();
   await waitFor(() => expect(preview).toHaveBeenCalledTimes(2));
   expect(hasLostFile()).toBe(false);
+
+  const countKept = () =>
+    Object.keys(deviceSimulator.files.get()).filter((path) => path.includes('/cache/')).length;
+  client.destroy();
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(countKept()).toBe(2);
+  close();
+  await waitFor(() => expect(countKept()).toBe(0));
   preview.mockRestore();
 });
 
-test('a login page isn’t saved as a file, and without free storage no file is requested', async () => {
+test('a login page isn’t saved as a file', async () => {
   const { download, outcomes, isBlocked } = await open();
   download(`https://${shopDomain}/admin/auth/login?return_to=x`, 'text/csv');
   await waitFor(() => expect(outcomes()).toEqual(['download-authentication-failed']));
   await waitFor(() => expect(isBlocked()).toBe(false));
+  expect(deviceSimulator.files.get()).toEqual({});
+});
 
+test('a user who denies an old phone’s permission for the storage still gets the file', async () => {
+  const { download } = await open();
   deviceSimulator.platformVersion.set(28);
   deviceSimulator.permissionAnswer.set('deny');
   download(`${store}/orders`);
-  await waitFor(() => expect(deviceSimulator.permissions.get().storage).toBe('denied'));
-  await waitFor(() => expect(isBlocked()).toBe(false));
-  expect(outcomes()).toHaveLength(1);
-  expect(deviceSimulator.files.get()).toEqual({});
+  await waitFor(() => expect(shown()).toEqual(['file:///phone/cache/UUID.csv', 'orders']));
 });
 
 const loginPage = () =>

@@ -6,7 +6,7 @@ export interface SavedFile {
 
 /** The phone's folder for downloads, which is kept when the app is uninstalled. */
 export interface DownloadsFolder {
-  /** Returns the path of the copy. */
+  /** Returns the path of the copy, or the file's own path if the app may not store one. */
   add(file: SavedFile): Promise<string | undefined>;
 }
 export declare const downloadsFolder: DownloadsFolder;
