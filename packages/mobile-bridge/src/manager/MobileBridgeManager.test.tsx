@@ -87,15 +87,21 @@ test('a protected view is neither dropped on a memory warning nor reused', async
   expect(types()).toEqual(['cache-hit', 'cache-memory-warning', 'cache-miss']);
 });
 
-test('unused views are dropped in the background, and one is created again on return', async () => {
+test('unused views are dropped in the background, and one is created again soon after the return', async () => {
+  jest.useFakeTimers();
   const { setUp, types } = await start();
   await setUp();
   await pageAt('/cached-web-view');
   await act(async () => deviceSimulator.appState.set('background'));
   expect(countPages('')).toBe(0);
   await act(async () => deviceSimulator.appState.set('active'));
+  // The first screen asks for its own data meanwhile.
+  await act(() => jest.advanceTimersByTimeAsync(1900));
+  expect(countPages('')).toBe(0);
+  await act(() => jest.advanceTimersByTimeAsync(200));
   await pageAt('/cached-web-view');
   expect(types()).toEqual([]);
+  jest.useRealTimers();
 });
 
 test('a page that requires two-step authentication opens the login only for a screen', async () => {
