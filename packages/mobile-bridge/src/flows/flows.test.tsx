@@ -765,10 +765,16 @@ test.each([
   ['a file', ['/orders/list.csv']],
   ['an export of the page itself', ['/orders?format=csv']],
   ['an export that is stored elsewhere', ['/exports/5', 'https://files.localhost/5?key=a1']],
-])('a link to %s keeps the user on the page, and the next link works', async (_what, path) => {
+  ['a file, while the page reloads,', ['/orders/list.csv']],
+])('a link to %s keeps the user on the page, and the next link works', async (what, path) => {
   const { client, go, page, sight } = await playApp();
   await go('/orders');
   const open = jest.spyOn(page, 'open').mockImplementation(async () => {});
+  if (what.includes('reloads')) {
+    client.reload();
+    await waitFor(() => expect(open).toHaveBeenCalled());
+    open.mockClear();
+  }
   const urls = path.map((url) => (url.startsWith('/') ? store + url : url));
   for (const [i, url] of urls.entries()) {
     page.does({ type: 'leaving', url, replaces: i > 0 });
