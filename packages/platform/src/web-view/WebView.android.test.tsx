@@ -69,6 +69,16 @@ test('a load ends with the status of its own page, or fails, but not both', asyn
   ]);
 });
 
+test('an error without a page ends its load, too', async () => {
+  const onLoadEnd = jest.fn();
+  await open({ onLoadEnd });
+  native.onHttpError?.(event({ url: home, statusCode: 500 }));
+  native.onLoad?.(event({ url: home }));
+  await begin(home);
+  await settle();
+  expect(onLoadEnd.mock.calls).toEqual([[{ url: home, status: 500 }]]);
+});
+
 test('the end of a load is ignored when another one has replaced it', async () => {
   const onLoadEnd = jest.fn();
   const { rerender } = await open({ onLoadEnd });

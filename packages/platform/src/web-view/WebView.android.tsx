@@ -235,8 +235,8 @@ export function WebView(props: WebViewProps) {
           load.blocked = undefined;
           return;
         }
-        // Another load has replaced this one.
-        if (load.isRunning && url !== load.url) return;
+        // Another load has replaced this one. An error without a page ends before the system reports its address.
+        if (load.isRunning && url !== load.url && url !== load.refusal?.url) return;
         const status = load.refusal?.url === url ? load.refusal.statusCode : 200;
         load.refusal = undefined;
         load.end = setTimeout(
