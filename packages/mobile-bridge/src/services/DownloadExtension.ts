@@ -141,7 +141,7 @@ export class DownloadExtension {
       const batch = running;
       running = [];
       const saved = await Promise.all(batch);
-      screenManager.setBlocking(false);
+      screenManager.setDownloading(false);
       // The client was disposed: its user may have signed out, and the files are theirs.
       if (isGone) return;
       if (saved.includes(undefined)) screenManager.showDownloadFailure();
@@ -154,7 +154,7 @@ export class DownloadExtension {
     client.setDownloadRequestHandler((request) => {
       const page = client.pageUrl();
       if (!client.isTrusted(page) && !isOwnIdentityPage(page)) return;
-      screenManager.setBlocking(true);
+      screenManager.setDownloading(true);
       running.push(download(request));
       collect.request();
     });
