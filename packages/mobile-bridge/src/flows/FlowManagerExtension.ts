@@ -266,7 +266,11 @@ export class FlowManagerExtension {
 
     const page = watchPage(client, {
       top: () => stack?.peek(),
-      isShown: () => lastScreen === stack?.peek(),
+      isShown() {
+        const top = stack?.peek();
+        // A modal can have the path of the page below.
+        return lastScreen === top || lastPathname === top?.pathname;
+      },
       onSilentPage: flowManager.onPageLoad,
       onLateFailure: wayBack.recoverSoon.request,
       onNewDocument: () => screenManager.forgetUnsaved(),

@@ -790,6 +790,26 @@ test.each([
   await waitFor(() => expect(sight()).toEqual([3, '/orders/5', true]));
 });
 
+test('an export of the page below keeps the modal open that links to it', async () => {
+  const { client, go, page, sight } = await playApp();
+  await go('/orders');
+  const { pathname } = new URL(`${store}/orders`);
+  await client.flowManager.presentFlow({
+    pathname,
+    modal: { id: 'a', open: true, routable: true },
+  });
+  await waitFor(() => expect(client.state.webViewState.value).toBe('idle'));
+  const open = jest.spyOn(page, 'open').mockImplementation(async () => {});
+  const url = `${store}/orders?format=csv`;
+  page.does({ type: 'leaving', url, replaces: false });
+  await waitFor(() => expect(open).toHaveBeenCalled());
+  open.mockRestore();
+  page.does({ type: 'download', url, mimeType: 'text/csv', cameForPage: true });
+  await waitFor(() => expect(client.isLoading()).toBe(false));
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(sight()).toEqual([3, '/orders', true]);
+});
+
 test('going back after an export of the page itself leads to the page before, without the file', async () => {
   const { client, go, page, remove, sight } = await playApp();
   await go('/orders?status=open');
