@@ -151,12 +151,14 @@ export class DownloadExtension {
         previewed = previewed.then(() => preview(file));
     });
 
-    client.setDownloadRequestHandler((request) => {
+    client.setDownloadRequestHandler(async (request) => {
       const page = client.pageUrl();
       if (!client.isTrusted(page) && !isOwnIdentityPage(page)) return;
       screenManager.setDownloading(true);
-      running.push(download(request));
-      collect.request();
+      if (await downloadsFolder.mayAdd().catch(() => false)) {
+        running.push(download(request));
+        collect.request();
+      } else screenManager.setDownloading(false);
     });
 
     return {

@@ -151,20 +151,19 @@ test('a file is shown after the user has closed the previous one, and is kept un
   preview.mockRestore();
 });
 
-test('a login page isn’t saved as a file', async () => {
+test('a login page isn’t saved as a file, and without free storage no file is requested', async () => {
   const { download, outcomes, isBlocked } = await open();
   download(`https://${shopDomain}/admin/auth/login?return_to=x`, 'text/csv');
   await waitFor(() => expect(outcomes()).toEqual(['download-authentication-failed']));
   await waitFor(() => expect(isBlocked()).toBe(false));
-  expect(deviceSimulator.files.get()).toEqual({});
-});
 
-test('a user who denies an old phone’s permission for the storage still gets the file', async () => {
-  const { download } = await open();
   deviceSimulator.platformVersion.set(28);
   deviceSimulator.permissionAnswer.set('deny');
   download(`${store}/orders`);
-  await waitFor(() => expect(shown()).toEqual(['file:///phone/cache/UUID.csv', 'orders']));
+  await waitFor(() => expect(deviceSimulator.permissions.get().storage).toBe('denied'));
+  await waitFor(() => expect(isBlocked()).toBe(false));
+  expect(outcomes()).toHaveLength(1);
+  expect(deviceSimulator.files.get()).toEqual({});
 });
 
 const loginPage = () =>

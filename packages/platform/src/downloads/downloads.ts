@@ -6,7 +6,9 @@ export interface SavedFile {
 
 /** The phone's folder for downloads, which is kept when the app is uninstalled. */
 export interface DownloadsFolder {
-  /** Returns the path of the copy, or the file's own path if the app may not store one. */
+  /** Old phones ask the user for a permission. */
+  mayAdd(): Promise<boolean>;
+  /** Returns the path of the copy. */
   add(file: SavedFile): Promise<string | undefined>;
 }
 export declare const downloadsFolder: DownloadsFolder;

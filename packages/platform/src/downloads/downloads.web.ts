@@ -8,16 +8,14 @@ import { previewedFile } from './simulatedDownloads';
 /** From this Android version on, an app may add files to the downloads folder without a permission. */
 const SCOPED_STORAGE_VERSION = 29;
 
-async function mayStore(): Promise<boolean> {
-  if (phone.version >= SCOPED_STORAGE_VERSION) return true;
-  return (await permissions.request('storage')) === 'granted';
-}
-
 export const downloadsFolder: DownloadsFolder = {
+  async mayAdd() {
+    if (phone.version >= SCOPED_STORAGE_VERSION) return true;
+    return (await permissions.request('storage')) === 'granted';
+  },
   async add({ path, name }) {
     const content = simulatedFiles.get()[path];
     if (!content) return undefined;
-    if (!(await mayStore())) return path;
     const copy = `file:///phone/Download/${name}`;
     simulatedFiles.set({ ...simulatedFiles.get(), [copy]: content });
     return copy;
