@@ -35,6 +35,8 @@ export function useRemoval(options: RemovalOptions) {
     }
     await safePromise(async () => beforeRemove?.());
     mobileBridge.dispatch(removal.data.action);
+    // A screen below may stay for its own unsaved changes. This one has lost its web view, so it closes all the same.
+    if (removal.data.action.type === 'RESET') mobileBridge.goBack();
   });
   useEffect(() => addListener('beforeRemove', (removal) => void hold(removal)), [addListener]);
 
