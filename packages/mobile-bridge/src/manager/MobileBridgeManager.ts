@@ -64,9 +64,7 @@ export class MobileBridgeManager {
     if (this.canAutoPopulate) this.webviewCache.reset();
     this.userAgent = `${this.baseUserAgent} ${setup.userAgentSuffix ?? ''}`.trim();
     this.webviewCache.setClientInitializer((client) =>
-      initializeClient(client, initialAdminUrl, setup, () =>
-        this.webviewCache.isWaiting(client.id),
-      ),
+      initializeClient(client, initialAdminUrl, setup, () => this.webviewCache.isTaken(client.id)),
     );
     this.webviewCache.setCleanupOnRelease((client) => cleanClient(client, initialAdminUrl));
     this.setup.value = setup;

@@ -91,8 +91,8 @@ export function createWebViewCache<Client extends Cached>(options: CacheOptions<
       return entry.client;
     },
     getWebViewClientById: (id: string): Client | undefined => entries.get(id)?.client,
-    /** Whether no screen has taken this client yet. */
-    isWaiting: (id: string): boolean => entries.get(id)?.isWaiting ?? false,
+    /** Whether a screen has taken this client. False once it is released or destroyed. */
+    isTaken: (id: string): boolean => entries.get(id)?.isWaiting === false,
     /** Returns a client to the pool, unless it is protected. A discarded one is destroyed. */
     releaseWebViewClient({ id }: Pick<Client, 'id'>, isDiscarded = false) {
       const entry = entries.get(id);
