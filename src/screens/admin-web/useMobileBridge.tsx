@@ -53,15 +53,17 @@ export function useMobileBridge(
 
   const steps = useMobileBridgeNavigation(navigation);
 
-  const askAboutChanges = useUnsavedChangesAlert();
-  const showUnsavedChangesAlert = () =>
-    new Promise<boolean>((resolve) =>
-      askAboutChanges({
-        onKeepEditing: () => resolve(false),
-        onDiscard: () => resolve(true),
-      }),
-    );
-  useSwitchGuard(dirty, showUnsavedChangesAlert);
+  const showUnsavedChangesAlert = useUnsavedChangesAlert();
+  useSwitchGuard(
+    dirty,
+    () =>
+      new Promise((resolve) =>
+        showUnsavedChangesAlert({
+          onKeepEditing: () => resolve(false),
+          onDiscard: () => resolve(true),
+        }),
+      ),
+  );
 
   return {
     ...header,

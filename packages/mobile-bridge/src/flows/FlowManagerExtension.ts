@@ -104,9 +104,15 @@ export class FlowManagerExtension {
     async function handleUnsavedChanges(): Promise<boolean> {
       const top = stack?.peek();
       if (!top?.dirty) return false;
-      const areDiscarded = await top.mobileBridge.showUnsavedChangesAlert();
-      if (areDiscarded) top.setDirty(false);
-      return !areDiscarded;
+      return new Promise((resolve) =>
+        top.mobileBridge.showUnsavedChangesAlert({
+          onKeepEditing: () => resolve(true),
+          onDiscard() {
+            top.setDirty(false);
+            resolve(false);
+          },
+        }),
+      );
     }
 
     function handlePendingNavigation() {

@@ -77,9 +77,10 @@ export async function playApp(route = '/home') {
       setDirty() {},
       setBlocking: (isBlocked) => void (one.isBlocked = isBlocked),
       showDownloadFailure: () => void (one.hasLostFile = true),
-      async showUnsavedChangesAlert() {
+      showUnsavedChangesAlert({ onDiscard, onKeepEditing }) {
         phone.alerts++;
-        return phone.answersAlert === 'discard';
+        if (phone.answersAlert === 'discard') onDiscard();
+        else onKeepEditing();
       },
       triggerHapticFeedback() {},
     };

@@ -29,7 +29,15 @@ export function useRemoval(options: RemovalOptions) {
     isHandled.current = true;
     if (mobileBridge.isResettingNavigation()) return;
     removal.preventDefault();
-    if (asksFirst && !(await mobileBridge.showUnsavedChangesAlert())) {
+    const staysAsItIs =
+      asksFirst &&
+      (await new Promise<boolean>((resolve) =>
+        mobileBridge.showUnsavedChangesAlert({
+          onKeepEditing: () => resolve(true),
+          onDiscard: () => resolve(false),
+        }),
+      ));
+    if (staysAsItIs) {
       isHandled.current = false;
       return;
     }

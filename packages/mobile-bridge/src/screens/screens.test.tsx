@@ -31,7 +31,7 @@ function createHost(more: Partial<MobileBridgeHost> = {}) {
     setDirty() {},
     setBlocking: (isBlocked) => void (shown.isBlocked = isBlocked),
     setFocused: (isFocused) => void (shown.isFocused = isFocused),
-    showUnsavedChangesAlert: async () => true,
+    showUnsavedChangesAlert() {},
     triggerHapticFeedback() {},
     ...more,
   };

@@ -75,8 +75,7 @@ export interface MobileBridgeHost {
   setBlocking(isBlocking: boolean): void;
   /** Whether the web view is in this screen. */
   setFocused?(isFocused: boolean): void;
-  /** Resolves to true if the user discards the changes. */
-  showUnsavedChangesAlert(): Promise<boolean>;
+  showUnsavedChangesAlert(answers: { onKeepEditing(): void; onDiscard(): void }): void;
   triggerHapticFeedback(kind: unknown): void;
   downloadFile?(first: unknown, second: unknown): void;
   /** A download failed, or the file can't be shown. */
