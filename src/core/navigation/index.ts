@@ -21,6 +21,7 @@ export {
   requestToLeave,
   resetNavigation,
   useLeaveGuard,
+  useSwitchGuard,
   useWasNavigationReset,
 } from './leaving';
 export { linkedPage } from './linkedPage';

@@ -72,7 +72,11 @@ export function useLeaveGuard(isNeeded: boolean, mayLeave: MayLeave): void {
       if (isAllowed && !isCovered) goOn();
     });
   });
+  useSwitchGuard(isNeeded, mayLeave);
+}
 
+/** Like `useLeaveGuard`, but only before a switch to another business or profile. */
+export function useSwitchGuard(isNeeded: boolean, mayLeave: MayLeave): void {
   const askNow = useEffectEvent(mayLeave);
   useEffect(() => {
     if (!isNeeded) return;

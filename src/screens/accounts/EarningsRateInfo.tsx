@@ -34,7 +34,11 @@ function Explanation() {
       </Text>
       <Button
         trackingName="EarningsRateTermsButton"
-        onPress={() => navigation.navigate('AdminWebViewEarningsRateTerms')}
+        onPress={() =>
+          navigation.navigate('AdminWebViewEarningsRateTerms', {
+            defaultHeaderTitle: i18n.translate('terms'),
+          })
+        }
       >
         {i18n.translate('terms')}
       </Button>

@@ -35,13 +35,58 @@ test("an error that a retry can't solve offers none", async () => {
 test.each([
   ["the phone's back button", async () => deviceSimulator.backButton.press()],
   ['the header', () => fireEvent.press(screen.getByRole('button', { name: 'Back' }))],
-])('%s asks before it leaves a page with something unsaved', async (_name, goBack) => {
+  ['a link', async () => deviceSimulator.links.follow('com.vendrix.banking://timeline')],
+  [
+    'a notification about another business',
+    async () =>
+      deviceSimulator.push.open({
+        data: { type: 'card_purchase', shopDomain: 'other.shops.ledgora.localhost' },
+      }),
+  ],
+])('%s asks before it leaves a page with something unsaved', async (_name, leave) => {
   const { api, pathname } = await openTerms();
   await act(() => api.setDirty(true, { pathname }));
-  await act(goBack);
+  await act(async () => void (await leave()));
   expect(screen.getByText('Terms of service')).toBeVisible();
   await fireEvent.press(await screen.findByRole('button', { name: 'Discard' }));
   await waitFor(() => expect(screen.queryByText('Terms of service')).not.toBeOnTheScreen());
+});
+
+test('a page that another one has opened stays open for its unsaved changes when a link comes', async () => {
+  // React Navigation warns about the bridge's functions among the screen's parameters.
+  jest.spyOn(console, 'warn').mockImplementation();
+  const { api } = await openTerms();
+  const pathname = '/store/harbor-coffee/orders/1001';
+  const place = { pathname, search: '', hash: '' };
+  await act(async () => void api.interceptNavigation({ ...place, historyAction: 'PUSH' }));
+  const containers = await screen.findAllByTestId('mobile-bridge-container');
+  await fireEvent(containers.at(-1) as object as (typeof containers)[0], 'layout', {});
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('AdminWebView'));
+  await act(() => api.onPageLoad(place));
+  await act(() => api.setDirty(true, { pathname }));
+  for (const [answer, route] of [
+    ['Keep editing', 'AdminWebView'],
+    ['Discard', 'Timeline'],
+  ] as const) {
+    await act(async () => deviceSimulator.links.follow('com.vendrix.banking://timeline'));
+    await fireEvent.press(await screen.findByRole('button', { name: answer }));
+    await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe(route));
+  }
+});
+
+test('a link closes a modal also where the page below it stays open for its unsaved changes', async () => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  const { api, pathname } = await openTerms();
+  await act(() => api.setDirty(true, { pathname }));
+  const modal = { id: 'note', title: 'Note', open: true };
+  await act(async () => void api.setModal(modal, { pathname, modalId: 'note' }));
+  const containers = await screen.findAllByTestId('mobile-bridge-container');
+  await fireEvent(containers.at(-1) as object as (typeof containers)[0], 'layout', {});
+  await screen.findByText('Note');
+  await act(async () => deviceSimulator.links.follow('com.vendrix.banking://timeline'));
+  await fireEvent.press(await screen.findByRole('button', { name: 'Keep editing' }));
+  // The web view is back in the page, so the modal would be empty.
+  expect(navigationRef.getCurrentRoute()?.name).toBe('AdminWebViewLedgoraTerms');
 });
 
 test('a page that is still saving is not asked to save again', async () => {

@@ -4,7 +4,7 @@ import { termsPage } from './termsPage';
 declare global {
   namespace ReactNavigation {
     interface RootParamList {
-      AdminWebViewEarningsRateTerms: undefined;
+      AdminWebViewEarningsRateTerms: { defaultHeaderTitle: string } | undefined;
     }
   }
 }

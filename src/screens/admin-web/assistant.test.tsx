@@ -41,6 +41,18 @@ test('an assistant that cannot be loaded can be left', async () => {
   await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Now'));
 });
 
+test('a chat that comes after the time limit replaces the error', async () => {
+  await openInApp('Kivaro', undefined, { prepare: switchOn });
+  const { api } = await playAdminPage('/kivaro');
+  const { clientId = '' } = getKivaroState();
+  await act(async () => mobileBridgeManager.getWebViewClientById(clientId)?.flowManager.giveUp());
+  await screen.findByText('Something went wrong');
+  await act(() =>
+    api.setKivaro({ init: ({ setChat }: { setChat(chat: object): unknown }) => setChat({}) }),
+  );
+  await waitFor(() => expect(screen.queryByText('Something went wrong')).not.toBeOnTheScreen());
+});
+
 test("a closed assistant can't open other screens", async () => {
   await openInApp('Kivaro', undefined, { prepare: switchOn });
   const { api } = await playAdminPage('/kivaro');

@@ -10,7 +10,7 @@ import { useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useShowToast } from '#components/toasts';
 import { useUnsavedChangesAlert } from '#components/unsaved-changes';
-import { isResettingNavigation } from '#core/navigation';
+import { isResettingNavigation, useSwitchGuard } from '#core/navigation';
 import type { AdminNavigation } from './adminNavigation';
 import { ErrorCover, FullPageLoader, ProgressBar } from './pageCovers';
 import { adminWebViewStrings } from './strings';
@@ -53,6 +53,18 @@ export function useMobileBridge(
 
   const steps = useMobileBridgeNavigation(navigation);
 
+  const showUnsavedChangesAlert = useUnsavedChangesAlert();
+  useSwitchGuard(
+    dirty,
+    () =>
+      new Promise((resolve) =>
+        showUnsavedChangesAlert({
+          onKeepEditing: () => resolve(false),
+          onDiscard: () => resolve(true),
+        }),
+      ),
+  );
+
   return {
     ...header,
     ...steps,
@@ -64,8 +76,9 @@ export function useMobileBridge(
     bottomTabBarHeight,
     blocking,
     setBlocking,
+    dirty,
     setDirty,
-    showUnsavedChangesAlert: useUnsavedChangesAlert(),
+    showUnsavedChangesAlert,
     showDownloadFailure: () => showErrorToast(i18n.translate('downloadFailed')),
     triggerHapticFeedback() {},
     loadingComponent: <FullPageLoader onEnd={showWayBack} />,

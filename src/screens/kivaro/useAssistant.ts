@@ -1,4 +1,10 @@
-import { ChatOpenSource, type MobileBridgeClient, release, retain } from '@ledgora/mobile-bridge';
+import {
+  ChatOpenSource,
+  type MobileBridgeClient,
+  release,
+  retain,
+  WebViewStateHelpers,
+} from '@ledgora/mobile-bridge';
 import { Observability } from '@ledgora/observability';
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
@@ -71,6 +77,9 @@ export function useAssistant(client: MobileBridgeClient | undefined): number {
         release(chat);
         chat = next;
         setChatNumber((last) => last + 1);
+        // A chat that comes after the time limit replaces the error.
+        const { webViewState } = client.state;
+        if (WebViewStateHelpers.isError(webViewState.peek())) webViewState.value = 'idle';
         // The page may still have the chat of an earlier visit open.
         void callPage(() => next.onChatClose?.());
         void callPage(() => next.onChatOpen?.(ChatOpenSource.InApp));

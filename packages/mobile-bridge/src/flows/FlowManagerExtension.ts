@@ -272,15 +272,20 @@ export class FlowManagerExtension {
 
     const page = watchPage(client, {
       top: () => stack?.peek(),
-      isShown: () => lastPathname === stack?.peek()?.pathname,
+      isShown() {
+        const top = stack?.peek();
+        // A modal can have the path of the page below.
+        return lastScreen === top || lastPathname === top?.pathname;
+      },
       onSilentPage: flowManager.onPageLoad,
       onLateFailure: wayBack.recoverSoon.request,
       onNewDocument: () => screenManager.forgetUnsaved(),
       onFileInHistory: () => stack?.abandonHistory(),
       onFileForPage() {
         const top = stack?.peek();
-        if (!top || top.query === lastQuery) return;
-        // The page had announced the file as its next address.
+        if (!top || top.pathname + top.query === lastPathname + lastQuery) return;
+        // The page had announced the file as its next address, or was reloading when the user pressed the link.
+        if (lastPathname && top.pathname !== lastPathname) top.updatePathname(lastPathname);
         top.query = lastQuery;
         stack?.abandonHistory();
       },

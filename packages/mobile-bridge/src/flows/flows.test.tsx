@@ -765,10 +765,16 @@ test.each([
   ['a file', ['/orders/list.csv']],
   ['an export of the page itself', ['/orders?format=csv']],
   ['an export that is stored elsewhere', ['/exports/5', 'https://files.localhost/5?key=a1']],
-])('a link to %s keeps the user on the page, and the next link works', async (_what, path) => {
+  ['a file, while the page reloads,', ['/orders/list.csv']],
+])('a link to %s keeps the user on the page, and the next link works', async (what, path) => {
   const { client, go, page, sight } = await playApp();
   await go('/orders');
   const open = jest.spyOn(page, 'open').mockImplementation(async () => {});
+  if (what.includes('reloads')) {
+    client.reload();
+    await waitFor(() => expect(open).toHaveBeenCalled());
+    open.mockClear();
+  }
   const urls = path.map((url) => (url.startsWith('/') ? store + url : url));
   for (const [i, url] of urls.entries()) {
     page.does({ type: 'leaving', url, replaces: i > 0 });
@@ -782,6 +788,26 @@ test.each([
   expect(client.isLoading()).toBe(false);
   page.follow(`${store}/orders/5`);
   await waitFor(() => expect(sight()).toEqual([3, '/orders/5', true]));
+});
+
+test('an export of the page below keeps the modal open that links to it', async () => {
+  const { client, go, page, sight } = await playApp();
+  await go('/orders');
+  const { pathname } = new URL(`${store}/orders`);
+  await client.flowManager.presentFlow({
+    pathname,
+    modal: { id: 'a', open: true, routable: true },
+  });
+  await waitFor(() => expect(client.state.webViewState.value).toBe('idle'));
+  const open = jest.spyOn(page, 'open').mockImplementation(async () => {});
+  const url = `${store}/orders?format=csv`;
+  page.does({ type: 'leaving', url, replaces: false });
+  await waitFor(() => expect(open).toHaveBeenCalled());
+  open.mockRestore();
+  page.does({ type: 'download', url, mimeType: 'text/csv', cameForPage: true });
+  await waitFor(() => expect(client.isLoading()).toBe(false));
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(sight()).toEqual([3, '/orders', true]);
 });
 
 test('going back after an export of the page itself leads to the page before, without the file', async () => {

@@ -13,7 +13,7 @@ const missing: WebViewError = { type: 'error', retryable: true, reason: 'no answ
 
 interface Watcher {
   top(): StackScreen | undefined;
-  /** The page in the web view is the top screen's. */
+  /** The page in the web view belongs to the top screen. */
   isShown(): boolean;
   /** The page has loaded, but hasn't reported it. */
   onSilentPage(page: PageLocation): void;
@@ -22,7 +22,7 @@ interface Watcher {
   onNewDocument(): void;
   /** Going back in the history would lead to a file. */
   onFileInHistory(): void;
-  /** A link to the path of the page shown led to a file, and that page stays. */
+  /** The top screen was waiting for what is a file, and keeps its page. */
   onFileForPage(): void;
   /** Retries another site that couldn't be loaded. Returns false if there is none. */
   followAgain(): boolean;

@@ -13,7 +13,10 @@ interface RemovalOptions {
   beforeRemove?(): Promise<void>;
 }
 
-/** Delays the removal of a screen until the web view has moved out of it. */
+/**
+ * Delays the removal of a screen until the web view has moved out of it. Before a link or a notification replaces all
+ * screens, it asks about unsaved changes: everything else that closes a screen has asked already.
+ */
 export function useRemoval(options: RemovalOptions) {
   const { client, isOpenedByBridge, isRoot } = options;
   const isHandled = useRef(false);
@@ -21,16 +24,29 @@ export function useRemoval(options: RemovalOptions) {
 
   const hold = useEffectEvent(async (removal: Parameters<Parameters<typeof addListener>[1]>[0]) => {
     const { beforeRemove, mobileBridge } = options;
-    if (isHandled.current) return;
+    const asksFirst = mobileBridge.dirty && removal.data.action.type === 'RESET';
+    if (isHandled.current || !(isOpenedByBridge || asksFirst)) return;
     isHandled.current = true;
     if (mobileBridge.isResettingNavigation()) return;
     removal.preventDefault();
+    const staysAsItIs =
+      asksFirst &&
+      (await new Promise<boolean>((resolve) =>
+        mobileBridge.showUnsavedChangesAlert({
+          onKeepEditing: () => resolve(true),
+          onDiscard: () => resolve(false),
+        }),
+      ));
+    if (staysAsItIs) {
+      isHandled.current = false;
+      return;
+    }
     await safePromise(async () => beforeRemove?.());
     mobileBridge.dispatch(removal.data.action);
+    // A screen below may stay for its own unsaved changes. This one has lost its web view, so it closes all the same.
+    if (removal.data.action.type === 'RESET') mobileBridge.goBack();
   });
-  useEffect(() => {
-    if (isOpenedByBridge) return addListener('beforeRemove', (removal) => void hold(removal));
-  }, [isOpenedByBridge, addListener]);
+  useEffect(() => addListener('beforeRemove', (removal) => void hold(removal)), [addListener]);
 
   const close = useEffectEvent(() => {
     const { mobileBridgeStack, pendingNavigation } = client.flowManager.screenManager;

@@ -1,3 +1,4 @@
+import { getRedirectPathIfTfaChallenge } from '@ledgora/identity';
 import { deviceSimulator } from '@ledgora/platform';
 import { destroyAllWebViews, WebViewsProvider } from '@ledgora/platform/web-view';
 import { act, render, waitFor } from '@testing-library/react-native';
@@ -86,15 +87,43 @@ test('a protected view is neither dropped on a memory warning nor reused', async
   expect(types()).toEqual(['cache-hit', 'cache-memory-warning', 'cache-miss']);
 });
 
-test('unused views are dropped in the background, and one is created again on return', async () => {
+test('unused views are dropped in the background, and one is created again soon after the return', async () => {
+  jest.useFakeTimers();
   const { setUp, types } = await start();
   await setUp();
   await pageAt('/cached-web-view');
   await act(async () => deviceSimulator.appState.set('background'));
   expect(countPages('')).toBe(0);
   await act(async () => deviceSimulator.appState.set('active'));
+  // The first screen asks for its own data meanwhile.
+  await act(() => jest.advanceTimersByTimeAsync(1900));
+  expect(countPages('')).toBe(0);
+  await act(() => jest.advanceTimersByTimeAsync(200));
   await pageAt('/cached-web-view');
   expect(types()).toEqual([]);
+  jest.useRealTimers();
+});
+
+test('a page that requires two-step authentication opens the login only for a screen', async () => {
+  const { setUp, take } = await start();
+  const login = jest.fn(() => new Promise<never>(() => {}));
+  await setUp({
+    currentEmail: 'ada@harbor.example',
+    clearAllWebviewCookies: async () => {},
+    getRedirectPathIfTfaChallenge,
+    login,
+  });
+  const page = await pageAt('/cached-web-view');
+  const challenge = async () => {
+    page.follow('https://admin.ledgora.localhost/login?tfa_prompt=true&redirect=/store/harbor');
+    await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
+  };
+  await challenge();
+  expect(login).not.toHaveBeenCalled();
+  // The screen begins with its loader, not with an error.
+  expect((await take()).state.webViewState.value).toBe('loading');
+  await challenge();
+  expect(login).toHaveBeenCalledTimes(1);
 });
 
 test('a reset removes all pages, and web views that are still in use stop working', async () => {

@@ -64,7 +64,7 @@ export class MobileBridgeManager {
     if (this.canAutoPopulate) this.webviewCache.reset();
     this.userAgent = `${this.baseUserAgent} ${setup.userAgentSuffix ?? ''}`.trim();
     this.webviewCache.setClientInitializer((client) =>
-      initializeClient(client, initialAdminUrl, setup),
+      initializeClient(client, initialAdminUrl, setup, () => this.webviewCache.isTaken(client.id)),
     );
     this.webviewCache.setCleanupOnRelease((client) => cleanClient(client, initialAdminUrl));
     this.setup.value = setup;
@@ -72,9 +72,12 @@ export class MobileBridgeManager {
   }
 
   getWebViewClient(): MobileBridgeClient {
+    const client = this.webviewCache.getWebViewClient();
+    // An error of the page that was loaded in advance says nothing about the next one.
+    client.state.webViewState.value = 'loading';
     return this.customExtensions.reduce<MobileBridgeClient>(
-      (client, extension) => client.extend(extension),
-      this.webviewCache.getWebViewClient(),
+      (extended, extension) => extended.extend(extension),
+      client,
     );
   }
   /** Finds a client even while it is in use. */

@@ -1,4 +1,7 @@
-import { appState } from '@ledgora/platform';
+import { appState, onceSeenFor } from '@ledgora/platform';
+
+/** After the user's return, the network belongs to the first screen's own requests. */
+const QUIET_DELAY = 2000;
 
 interface Cached {
   id: string;
@@ -55,15 +58,11 @@ export function createWebViewCache<Client extends Cached>(options: CacheOptions<
     notifier?.memoryWarning();
   });
   // Hidden pages go on using memory, and the system kills the largest apps in the background first.
-  let isMissing = false;
+  let cancelReplacement = () => {};
   appState.subscribe((state) => {
-    if (state === 'background') {
-      isMissing ||= waiting().length > 0;
-      waiting().forEach(drop);
-    } else if (state === 'active' && isMissing) {
-      isMissing = false;
-      populate();
-    }
+    if (state !== 'background' || waiting().length === 0) return;
+    waiting().forEach(drop);
+    cancelReplacement = onceSeenFor(QUIET_DELAY, populate);
   });
 
   return {
@@ -83,6 +82,8 @@ export function createWebViewCache<Client extends Cached>(options: CacheOptions<
       const [entry] = waiting();
       if (!entry) {
         notifier?.cachePoolMiss();
+        // This one returns to the pool.
+        cancelReplacement();
         return build(false);
       }
       notifier?.cachePoolHit();
@@ -90,6 +91,8 @@ export function createWebViewCache<Client extends Cached>(options: CacheOptions<
       return entry.client;
     },
     getWebViewClientById: (id: string): Client | undefined => entries.get(id)?.client,
+    /** Whether a screen has taken this client. False once it is released or destroyed. */
+    isTaken: (id: string): boolean => entries.get(id)?.isWaiting === false,
     /** Returns a client to the pool, unless it is protected. A discarded one is destroyed. */
     releaseWebViewClient({ id }: Pick<Client, 'id'>, isDiscarded = false) {
       const entry = entries.get(id);
@@ -109,7 +112,7 @@ export function createWebViewCache<Client extends Cached>(options: CacheOptions<
     resetProtectedIds: () => protectedIds.clear(),
     /** Destroys all clients, including those in use. */
     reset() {
-      isMissing = false;
+      cancelReplacement();
       [...entries.values()].forEach(drop);
     },
   };

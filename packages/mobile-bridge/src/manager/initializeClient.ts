@@ -40,6 +40,7 @@ export function initializeClient(
   client: MobileBridgeClient,
   initialAdminUrl: string,
   setup: ClientSetup,
+  isTaken: () => boolean,
 ) {
   const { analytics, globalDeeplinkHandlers, stableScreens, kivaroLaunch, camera } = setup;
   if (analytics) client.analytics.peek()?.addEventListener(analytics);
@@ -62,7 +63,8 @@ export function initializeClient(
     client.initializeAuthExtension(
       setup.authenticateWebviews,
       setup.getRedirectPathIfTfaChallenge,
-      setup.login ?? (() => Promise.reject()),
+      // The login covers the whole app, so a page that no screen has taken doesn't open it.
+      async (options) => (setup.login && isTaken() ? setup.login(options) : Promise.reject()),
       setup.clearAllWebviewCookies,
       setup.currentEmail,
       setup.urlResolver,

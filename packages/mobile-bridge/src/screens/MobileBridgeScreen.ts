@@ -39,6 +39,8 @@ export const isSaving = (bar?: ContextualSaveBar) =>
 export abstract class MobileBridgeScreen {
   /** The app has closed the screen, or is closing it. */
   isGone = false;
+  /** The screen waits for a file, and stays blocked whatever its page reports meanwhile. */
+  isDownloading = false;
   /** How many history entries the page has to go back to leave it; Infinity if the history can't be used. */
   historyEntries = 1;
   /** The page's query and hash, such as "?tab=open". */
@@ -164,7 +166,7 @@ export abstract class MobileBridgeScreen {
     this.dirty = dirty;
   }
   setBlocking(isBlocking: boolean) {
-    this.mobileBridge.setBlocking(isBlocking);
+    this.mobileBridge.setBlocking(isBlocking || this.isDownloading);
   }
   downloadFile(first: unknown, second: unknown) {
     this.mobileBridge.downloadFile?.(first, second);

@@ -47,6 +47,13 @@ export class ScreenManager {
     if (isBlocking) this.top?.setBlocking(true);
     else for (const screen of this.mobileBridgeStack?.getAll() ?? []) screen.setBlocking(false);
   }
+  /** Blocks the top screen until a file is there. */
+  setDownloading(isDownloading: boolean) {
+    if (!isDownloading)
+      for (const screen of this.mobileBridgeStack?.getAll() ?? []) screen.isDownloading = false;
+    else if (this.top) this.top.isDownloading = true;
+    this.setBlocking(isDownloading);
+  }
   setTitleBar({ pathname, titleBar }: { pathname: string; titleBar: TitleBar }) {
     findPageScreen(this.mobileBridgeStack, pathname)?.setTitleBar(titleBar);
   }

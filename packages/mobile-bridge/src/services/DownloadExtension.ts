@@ -5,7 +5,6 @@ import {
   getDocument,
   MobileBridgeFilePreview,
   onceSeenFor,
-  permissions,
   phone,
   type SavedFile,
   utf8ToBytes,
@@ -28,7 +27,7 @@ import { getExtensionFromMimeType, MimeType } from './mimeTypes';
 
 /** Downloads that start within this time are handled as one batch. */
 const BATCH_TIME = 1000;
-/** From this Android version on, an app may add files to the downloads folder without a permission. */
+/** Before this Android version, the system lists a download only if the app registers it. */
 const SCOPED_STORAGE_VERSION = 29;
 
 class LoginNeededError extends Error {}
@@ -46,11 +45,6 @@ function readDataUrl(url: string) {
 
 const endingOf = (mimeType = '', filename = '') =>
   getExtensionFromMimeType(mimeType) ?? /\.\w{1,5}$/.exec(filename)?.[0] ?? '';
-
-async function mayStore(): Promise<boolean> {
-  if (phone.version >= SCOPED_STORAGE_VERSION) return true;
-  return (await permissions.request('storage')) === 'granted';
-}
 
 async function publish(file: SavedFile): Promise<SavedFile | undefined> {
   if (!file.mimeType) return file;
@@ -147,7 +141,7 @@ export class DownloadExtension {
       const batch = running;
       running = [];
       const saved = await Promise.all(batch);
-      screenManager.setBlocking(false);
+      screenManager.setDownloading(false);
       // The client was disposed: its user may have signed out, and the files are theirs.
       if (isGone) return;
       if (saved.includes(undefined)) screenManager.showDownloadFailure();
@@ -160,11 +154,11 @@ export class DownloadExtension {
     client.setDownloadRequestHandler(async (request) => {
       const page = client.pageUrl();
       if (!client.isTrusted(page) && !isOwnIdentityPage(page)) return;
-      screenManager.setBlocking(true);
-      if (await mayStore().catch(() => false)) {
+      screenManager.setDownloading(true);
+      if (await downloadsFolder.mayAdd().catch(() => false)) {
         running.push(download(request));
         collect.request();
-      } else screenManager.setBlocking(false);
+      } else screenManager.setDownloading(false);
     });
 
     return {
@@ -172,8 +166,10 @@ export class DownloadExtension {
         isGone = true;
         collect.cancel();
         client.setDownloadRequestHandler();
-        // The user's own copies are in the downloads folder.
-        for (const path of kept) void files.unlink(path).catch(() => {});
+        // The user's own copies are in the downloads folder. The app that is showing a file still needs it.
+        void previewed.then(() => {
+          for (const path of kept) void files.unlink(path).catch(() => {});
+        });
       },
     };
   }

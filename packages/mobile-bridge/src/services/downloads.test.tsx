@@ -98,8 +98,32 @@ test('without a downloads folder all files are shown, once the app is in front a
   for (const spy of [add, preview]) spy.mockRestore();
 });
 
-test('a file is shown after the user has closed the previous one', async () => {
-  const { download, isBlocked, hasLostFile } = await open();
+test('a page whose link leads to a file is blocked until the file is there', async () => {
+  const { client, page, sight, isBlocked } = await open();
+  let answer = () => {};
+  deviceSimulator.network.connect(
+    () =>
+      new Promise((resolve) => {
+        answer = () => resolve(new Response('sales'));
+      }),
+  );
+  const load = jest.spyOn(page, 'open').mockImplementation(async () => {});
+  const url = `${store}/sales`;
+  // The link first opens a screen of its own, which then closes.
+  page.does({ type: 'leaving', url, replaces: false });
+  await waitFor(() => expect(load).toHaveBeenCalled());
+  expect(sight()[0]).toBe(2);
+  load.mockRestore();
+  page.does({ type: 'download', url, mimeType: 'text/csv', cameForPage: true });
+  await waitFor(() => expect(sight()[0]).toBe(1));
+  await waitFor(() => expect(client.state.webViewState.value).toBe('idle'));
+  expect(isBlocked()).toBe(true);
+  answer();
+  await waitFor(() => expect(isBlocked()).toBe(false));
+});
+
+test('a file is shown after the user has closed the previous one, and is kept until then', async () => {
+  const { client, download, isBlocked, hasLostFile } = await open();
   let close = () => {};
   const preview = jest.spyOn(MobileBridgeFilePreview, 'preview').mockImplementation(
     () =>
@@ -116,6 +140,14 @@ test('a file is shown after the user has closed the previous one', async () => {
   close();
   await waitFor(() => expect(preview).toHaveBeenCalledTimes(2));
   expect(hasLostFile()).toBe(false);
+
+  const countKept = () =>
+    Object.keys(deviceSimulator.files.get()).filter((path) => path.includes('/cache/')).length;
+  client.destroy();
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(countKept()).toBe(2);
+  close();
+  await waitFor(() => expect(countKept()).toBe(0));
   preview.mockRestore();
 });
 

@@ -4,7 +4,11 @@ import type { DownloadManagerModule, DownloadsFolder, FilePreviewModule } from '
 // Writing to the folder for downloads needs a module that the host application doesn't have yet. Until
 // then files stay with the app, and the share sheet offers to open or keep them.
 
-export const downloadsFolder: DownloadsFolder = { add: async ({ path }) => path };
+export const downloadsFolder: DownloadsFolder = {
+  // With that module, phones before Android 10 need the permission for the storage.
+  mayAdd: async () => true,
+  add: async ({ path }) => path,
+};
 
 export const VendrixDownloadManagerNativeModule: DownloadManagerModule = {
   addCompletedDownload: async ({ path }) => path,

@@ -6,6 +6,8 @@ export interface SavedFile {
 
 /** The phone's folder for downloads, which is kept when the app is uninstalled. */
 export interface DownloadsFolder {
+  /** Old phones ask the user for a permission. */
+  mayAdd(): Promise<boolean>;
   /** Returns the path of the copy. */
   add(file: SavedFile): Promise<string | undefined>;
 }

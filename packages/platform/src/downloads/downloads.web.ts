@@ -1,9 +1,18 @@
 import { alert } from '../alert/alert';
 import { simulatedFiles } from '../files/simulatedFiles';
+import { permissions } from '../permissions/permissions';
+import { phone } from '../phone/phone';
 import type { DownloadManagerModule, DownloadsFolder, FilePreviewModule } from './downloads';
 import { previewedFile } from './simulatedDownloads';
 
+/** From this Android version on, an app may add files to the downloads folder without a permission. */
+const SCOPED_STORAGE_VERSION = 29;
+
 export const downloadsFolder: DownloadsFolder = {
+  async mayAdd() {
+    if (phone.version >= SCOPED_STORAGE_VERSION) return true;
+    return (await permissions.request('storage')) === 'granted';
+  },
   async add({ path, name }) {
     const content = simulatedFiles.get()[path];
     if (!content) return undefined;

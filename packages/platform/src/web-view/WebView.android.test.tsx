@@ -8,11 +8,17 @@ import { WebView } from './WebView.android';
 let native: NativeProps;
 const mockGoBack = jest.fn();
 const mockReload = jest.fn();
+const mockStopLoading = jest.fn();
 jest.mock('react-native-webview', () => ({
   WebView: (props: NativeProps & { ref?: { current: unknown } }) => {
     native = props;
     if (props.ref)
-      props.ref.current = { goBack: mockGoBack, reload: mockReload, injectJavaScript() {} };
+      props.ref.current = {
+        goBack: mockGoBack,
+        reload: mockReload,
+        stopLoading: mockStopLoading,
+        injectJavaScript() {},
+      };
     return null;
   },
 }));
@@ -61,6 +67,16 @@ test('a load ends with the status of its own page, or fails, but not both', asyn
     { url: home, status: 500 },
     { url: home, reason: 'net::ERR_TIMED_OUT' },
   ]);
+});
+
+test('an error without a page ends its load, too', async () => {
+  const onLoadEnd = jest.fn();
+  await open({ onLoadEnd });
+  native.onHttpError?.(event({ url: home, statusCode: 500 }));
+  native.onLoad?.(event({ url: home }));
+  await begin(home);
+  await settle();
+  expect(onLoadEnd.mock.calls).toEqual([[{ url: home, status: 500 }]]);
 });
 
 test('the end of a load is ignored when another one has replaced it', async () => {
@@ -260,6 +276,25 @@ test('the app can open the same URL that it has blocked before', async () => {
   await act(async () => load(`${home}x`));
   await begin(`${home}x`);
   expect(mockGoBack).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['new view', [mockReload, mockStopLoading]],
+  ['view with a page', [mockStopLoading, mockReload]],
+])('a %s requests a page again that has not come', async (_which, [wanted, other]) => {
+  let load = (_url: string) => {};
+  const ref = (view: { load(source: object): void } | null) => {
+    load = (url) => view?.load({ url });
+  };
+  await open({ ref, onNavigate: () => false });
+  if (wanted === mockStopLoading) await begin(home);
+  await act(async () => load(`${home}orders`));
+  expect(wanted).not.toHaveBeenCalled();
+  // The session has ended, so the server redirects to the login, and the app signs in by itself.
+  await act(async () => void native.onShouldStartLoadWithRequest?.({ url: evil } as never));
+  await act(async () => load(`${home}orders`));
+  expect(wanted).toHaveBeenCalledTimes(1);
+  expect(other).not.toHaveBeenCalled();
 });
 
 test.each([

@@ -61,12 +61,17 @@ export function WebView(props: WebViewProps) {
 
   const run = (script: string) => native.current?.injectJavaScript(`${script}\n;true`);
   const open = (next: WebSource) => {
+    const isRetry = load.isRunning && 'url' in next && next.url === load.requested;
     load.isRunning = true;
     load.navigation = undefined;
     load.requested = 'url' in next ? next.url : undefined;
     if ('html' in next) return setShown(next);
     // The system ignores a source whose address is already shown.
     if (next.url === load.url) return native.current?.reload();
+    // It also ignores the address that it is still waiting for. A new view keeps that address even after the app has
+    // refused a redirect from there, such as to the login.
+    if (isRetry && load.url) native.current?.stopLoading();
+    else if (isRetry) native.current?.reload();
     // The base address has no effect here, but changing it makes the system load the same address again.
     const baseUrl = String(++load.count);
     setShown({ uri: next.url, headers: next.headers, baseUrl } as WebViewSource);
@@ -230,8 +235,8 @@ export function WebView(props: WebViewProps) {
           load.blocked = undefined;
           return;
         }
-        // Another load has replaced this one.
-        if (load.isRunning && url !== load.url) return;
+        // Another load has replaced this one. An error without a page ends before the system reports its address.
+        if (load.isRunning && url !== load.url && url !== load.refusal?.url) return;
         const status = load.refusal?.url === url ? load.refusal.statusCode : 200;
         load.refusal = undefined;
         load.end = setTimeout(
