@@ -27,6 +27,13 @@ test('a user who dismisses the prompt is asked again, until they have refused tw
   expect([await ask(), await ask(), await ask()]).toEqual(['denied', 'denied', 'blocked']);
 });
 
+test('a double tap asks the user once', async () => {
+  mockRefusals = 0;
+  mockSteps = ['refuse', 'refuse'];
+  await Promise.all([permissions.request('camera'), permissions.request('camera')]);
+  expect(mockRefusals).toBe(1);
+});
+
 test('without a prompt, the second request reports that the permission is blocked', async () => {
   mockRefusals = 2;
   expect(await permissions.request('storage')).toBe('denied');

@@ -37,14 +37,22 @@ async function ask(permission: keyof typeof names): Promise<PermissionStatus> {
 const notifications = (answer: { granted: boolean; canAskAgain: boolean }): PermissionStatus =>
   answer.granted ? 'granted' : answer.canAskAgain ? 'denied' : 'blocked';
 
+/** The requests that the user hasn't answered. While a prompt is open, React Native forgets all but the last. */
+const open = new Map<string, Promise<PermissionStatus>>();
+
 export const permissions: Permissions = {
   async check(permission) {
     if (permission === 'notifications') return notifications(await getPermissionsAsync());
     return (await PermissionsAndroid.check(names[permission])) ? 'granted' : 'denied';
   },
-  request: (permission) =>
-    inOwnWindow(async () => {
-      if (permission === 'notifications') return notifications(await requestPermissionsAsync());
-      return ask(permission);
-    }, 'activity'),
+  request(permission) {
+    const answer =
+      open.get(permission) ??
+      inOwnWindow(async () => {
+        if (permission === 'notifications') return notifications(await requestPermissionsAsync());
+        return ask(permission);
+      }, 'activity').finally(() => open.delete(permission));
+    open.set(permission, answer);
+    return answer;
+  },
 };
