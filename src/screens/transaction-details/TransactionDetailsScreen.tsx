@@ -83,7 +83,6 @@ function TransactionDetailsSheet({
           error={details.error}
           isRetrying={details.isRetrying}
           onRefresh={details.retry}
-          layout="fitContent"
         />
       );
     if (showLoadingSkeleton)
