@@ -127,6 +127,15 @@ test.each<[string, Controls]>([
   expect(page()).toBe('Now');
 });
 
+test('an offer that has expired disappears from the home page', async () => {
+  const app = await openInApp('Main', undefined, atRoastery);
+  const offer = await screen.findByText('Fundara Line');
+  app.change({ credit: 'ineligible' });
+  await fireEvent.press(offer);
+  await screen.findByText(/^We couldn’t load your Fundara offer/);
+  await waitFor(() => expect(screen.queryByText('Fundara Line')).not.toBeOnTheScreen());
+});
+
 test('a refused acceptance can be tried again; an accepted offer never counts as failed', async () => {
   const app = await openOffer({ operations: { ActivateFundaraLineAccount: ['userError'] } });
   await press('Apply');
