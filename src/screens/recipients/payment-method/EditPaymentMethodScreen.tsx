@@ -21,11 +21,11 @@ export function EditPaymentMethodScreen({ route: { params } }: ScreenProps<'Edit
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const { close } = useOwnScreen();
   const { account } = useIdentityContext();
-  const askForSetup = useEffectEvent(() => {
-    if (!tfaEnabled) tfaSetupAlert(close);
-  });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a user who skips the setup gets a new account without it
-  useEffect(() => askForSetup(), [account]);
+  const askForSetup = useEffectEvent(() => tfaSetupAlert(close));
+  // A user who skips the setup in the browser gets a new account without it, and is asked again.
+  useEffect(() => {
+    if (account && !account.userInfo.tfaEnabled) askForSetup();
+  }, [account]);
 
   if (tfaEnabled) return <SavedPaymentMethod {...params} />;
   return (
