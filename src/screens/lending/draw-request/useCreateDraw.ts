@@ -114,6 +114,7 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
         void reload();
         void refetchMoney().catch(() => {});
         if (answer.status !== 'done') {
+          // Also after a refusal: the network may have sent the request twice, and the bank refused the second.
           unanswered.remember(sent);
           return tellFailure(answer, missing, isKnownMissing.current);
         }

@@ -27,9 +27,8 @@ const HOUR_MS = 60 * 60 * 1000;
 const unanswered = new Map<string, readonly SentDraw[]>();
 
 /**
- * The draws that were unanswered or refused, since the network may have sent a request twice and the bank refused
- * the second. They are kept after their sheet has closed: a user who draws a smaller amount after a failure doesn't
- * want both.
+ * The unanswered or refused draws. They are kept after their sheet has closed: a user who draws a smaller amount
+ * after a failure doesn't want both.
  */
 export function useUnansweredDraws() {
   const { publicUuid } = useBusiness();
