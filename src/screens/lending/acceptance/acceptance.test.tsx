@@ -56,6 +56,8 @@ test('an offer that has changed in the meantime is shown before its terms', asyn
   lowerLimit(app);
   await press('Apply');
   await screen.findByText('$9,000');
+  // The page shows the monthly rate alone.
+  Object.assign(creditOf(app)?.price ?? {}, { rate: '0.1751' });
   await press('Apply');
   expect(await screen.findByRole('button', { name: 'Agree and submit' })).toBeOnTheScreen();
 });

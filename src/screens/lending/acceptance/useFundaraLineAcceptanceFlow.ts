@@ -12,13 +12,14 @@ import {
   type StepActions,
   type StepResult,
 } from './acceptanceSteps';
+import { type FundaraOfferModel, mapFundaraOffer } from './offerModel';
 
 interface Progress {
   stepId: FundaraLineAcceptanceStepId;
   errorCode?: FundaraLineAcceptanceErrorCode;
   hasCompletedAcceptance: boolean;
-  /** The offer that the user has applied for. */
-  appliedFor?: FundaraLineAcceptanceFlowState['offer'];
+  /** The offer that the user has applied for, as they saw it. */
+  appliedFor?: FundaraOfferModel;
 }
 
 interface FlowOptions {
@@ -60,7 +61,7 @@ export function useFundaraLineAcceptanceFlow({
         const next = getNextFundaraLineAcceptanceStep(stepId, flowState);
         if (next === 'agreementReview') await refetch?.();
         if (!next) return;
-        change({ appliedFor: flowState.offer });
+        change({ appliedFor: mapFundaraOffer(flowState.offer) });
         moveTo(next);
         return;
       }
@@ -130,7 +131,7 @@ function keepValid(
   const { stepId, hasCompletedAcceptance, appliedFor } = progress;
   if (hasCompletedAcceptance) return progress;
   // The terms name neither limit nor cost, so the user has to see the new ones first.
-  if (stepId === 'agreementReview' && appliedFor && !equal(appliedFor, offer))
+  if (stepId === 'agreementReview' && appliedFor && !equal(appliedFor, mapFundaraOffer(offer)))
     return { ...progress, stepId: 'offerReview', errorCode: undefined };
   const landing = sequence.find((id) => id !== 'offerReview') ?? 'agreementReview';
   const isTooFar = stepId === 'agreementReview' && landing === 'businessVerification';
