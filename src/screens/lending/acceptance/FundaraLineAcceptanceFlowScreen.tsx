@@ -67,6 +67,8 @@ export function FundaraLineAcceptanceFlowScreen({
 
   const offered = currentStepContext.offer ?? flowState.offer;
   const offer = useMemo(() => mapFundaraOffer(offered), [offered]);
+  // A double tap on "Apply" must not apply for an offer that has changed in between.
+  useDebouncedPresses(offer);
 
   if (errorCode === 'requiredActionMissing') return <EmptyPage />;
   switch (currentStepId) {

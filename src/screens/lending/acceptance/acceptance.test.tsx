@@ -1,4 +1,4 @@
-import { deviceSimulator } from '@ledgora/platform';
+import { deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef, routeRegistry } from '#core/navigation';
 import { holdTimers, openInApp, startAgain, tapTwiceSlowly } from '#testing';
@@ -60,6 +60,20 @@ test('an offer that has changed in the meantime is shown before its terms', asyn
   Object.assign(creditOf(app)?.price ?? {}, { rate: '0.1751' });
   await press('Apply');
   expect(await screen.findByRole('button', { name: 'Agree and submit' })).toBeOnTheScreen();
+});
+
+test('a double tap on "Apply" doesn’t apply for an offer that has changed in between', async () => {
+  const app = await openOffer();
+  await screen.findByText('$18,000');
+  lowerLimit(app);
+  deviceSimulator.settlingTime.set(1);
+  // Stops the clock, so that both taps count as one double tap.
+  const clock = jest.spyOn(monotonicClock, 'now').mockReturnValue(monotonicClock.now());
+  await press('Apply');
+  await screen.findByText('$9,000');
+  await press('Apply');
+  expect(screen.getByRole('button', { name: 'Apply' })).not.toBeBusy();
+  clock.mockRestore();
 });
 
 test('an offer that has changed during the verification is shown before its terms', async () => {
