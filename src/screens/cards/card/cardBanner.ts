@@ -1,15 +1,21 @@
 import type { GetCardV3Query } from '#api';
 import { isUnreplacedFraudCanceledPhysicalCard } from '#components/accounts';
-import { deliveryProgress } from '#components/wallet-card';
-import { CardStatus } from '#core/schema';
+import { CardDeliveryStatus, CardStatus } from '#core/schema';
 
 type Business = NonNullable<GetCardV3Query['business']>;
 export type CardOnScreen = NonNullable<NonNullable<Business['userCardHolder']>['bankingCard']>;
 export type Replacement = NonNullable<CardOnScreen['replacedBy']>;
 
 /** Whether the replacement card is on its way or delivered, and not activated yet. */
-export const shouldShowReplacementBanner = ({ status, deliveryDetails }: Replacement): boolean =>
-  status === CardStatus.Inactive && !!deliveryProgress(deliveryDetails);
+export const shouldShowReplacementBanner = ({ status, deliveryDetails }: Replacement): boolean => {
+  const delivery = deliveryDetails?.status;
+  return (
+    status === CardStatus.Inactive &&
+    (delivery === CardDeliveryStatus.Shipped ||
+      delivery === CardDeliveryStatus.Pending ||
+      delivery === CardDeliveryStatus.Delivered)
+  );
+};
 
 const isInUse = (card?: Replacement | null) =>
   card?.status === CardStatus.Active || card?.status === CardStatus.Locked;
