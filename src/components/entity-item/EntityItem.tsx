@@ -80,6 +80,8 @@ function EntityRow(props: EntityItemProps) {
   const { children, disabled = false, swipeResetKey, testID } = props;
   const { actions, ...slots } = useMemo(() => readSlots(children), [children]);
   const [isSwiped, setSwiped] = useState(false);
+  // The swipeable part doesn't report its end when the row loses its actions.
+  if (isSwiped && actions.length === 0) setSwiped(false);
   const translation = useSharedValue(0);
   const swipeable = useRef<SwipeableMethods>(null);
   useListInteractionReporter('swipe', isSwiped);

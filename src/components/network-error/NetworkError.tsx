@@ -2,7 +2,11 @@ import { Box, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { Button } from '#components/button';
-import { useScreenFooterHeight, useScreenHeaderHeight } from '#components/screen';
+import {
+  useScreenFooterHeight,
+  useScreenHeaderHeight,
+  useSheetScreenHeaderHeight,
+} from '#components/screen';
 import { isNetworkError } from '#core/errors';
 import { networkErrorStrings } from './strings';
 
@@ -14,6 +18,7 @@ export interface NetworkErrorProps {
   onRefresh?: () => unknown;
   /** An automatic retry is running. */
   isRetrying?: boolean;
+  /** By default it fills its parent, but not in a sheet: while that is half open, its centre is off the screen. */
   layout?: 'fill' | 'fitContent';
 }
 
@@ -22,23 +27,20 @@ const SHORTEST_RETRY_MS = 400;
 const pause = () => new Promise((resolve) => setTimeout(resolve, SHORTEST_RETRY_MS));
 
 /** Shown in place of content that couldn't be loaded. */
-export function NetworkError({
-  error,
-  onRefresh,
-  isRetrying = false,
-  layout = 'fill',
-}: NetworkErrorProps) {
+export function NetworkError({ error, onRefresh, isRetrying = false, layout }: NetworkErrorProps) {
   const [i18n] = useI18n(networkErrorStrings);
   const { spacing } = useValtrioTheme();
   const paddingTop = useScreenHeaderHeight() + spacing['800'];
   const paddingBottom = useScreenFooterHeight() + spacing['800'];
+  const isInSheet = useSheetScreenHeaderHeight() > 0;
+  const fills = layout ? layout === 'fill' : !isInSheet;
   const set = isNetworkError(error) ? 'networkError' : 'genericError';
   const retry = i18n.translate(`${set}.retryButton`);
 
   return (
     <Box
       testID="network-error-container"
-      flexGrow={layout === 'fill' ? 1 : undefined}
+      flexGrow={fills ? 1 : undefined}
       alignItems="center"
       justifyContent="center"
       paddingHorizontal="800"

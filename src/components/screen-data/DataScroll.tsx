@@ -3,11 +3,7 @@ import type { ReactNode } from 'react';
 import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { NetworkError } from '#components/network-error';
-import {
-  useScreenFooterHeight,
-  useScreenHeaderHeight,
-  useSheetScreenHeaderHeight,
-} from '#components/screen';
+import { useScreenFooterHeight, useScreenHeaderHeight } from '#components/screen';
 import { SkeletonCrossfade } from '#components/skeleton';
 import type { ScreenData } from './useScreenData';
 
@@ -23,16 +19,9 @@ interface DataStatesProps<Data> {
  * header and the footer.
  */
 export function DataStates<Data>({ state, placeholder, children }: DataStatesProps<Data>) {
-  const isInSheet = useSheetScreenHeaderHeight() > 0;
   if (state.status === 'failed')
     return (
-      <NetworkError
-        error={state.error}
-        isRetrying={state.isRetrying}
-        onRefresh={state.retry}
-        // The centre of a half open sheet is off the screen.
-        layout={isInSheet ? 'fitContent' : 'fill'}
-      />
+      <NetworkError error={state.error} isRetrying={state.isRetrying} onRefresh={state.retry} />
     );
   return (
     <SkeletonCrossfade loading={state.status === 'loading'} skeleton={placeholder}>

@@ -40,7 +40,7 @@ export function AccountNumbersCard({ accountId }: { accountId: string }) {
     return (
       // `NetworkError` leaves space for the header, which the page has done already.
       <Box style={{ marginTop: -headerHeight }}>
-        <NetworkError layout="fitContent" error={numbers.error} onRefresh={numbers.retry} />
+        <NetworkError error={numbers.error} onRefresh={numbers.retry} />
       </Box>
     );
   if (numbers.status === 'locked') {

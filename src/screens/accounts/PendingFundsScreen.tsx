@@ -63,7 +63,7 @@ function PendingFunds({ accountId }: { accountId: string }) {
               />
             ))}
             {funds.length === 0 && (
-              <Box flex={1} justifyContent="center" padding="400">
+              <Box padding="400">
                 <EmptyState title={i18n.translate('empty')} />
               </Box>
             )}

@@ -94,6 +94,14 @@ test('the business that was pressed last is opened', async () => {
   await screen.findByRole('button', { name: 'Lindqvist Prints' });
 });
 
+test('a failure to load the businesses stands in the visible half of the sheet', async () => {
+  const { change } = await openInApp('Main');
+  await screen.findByLabelText(/^Your balance is/);
+  change({ operations: { BusinessesOverview: 500 } });
+  await act(async () => navigationRef.navigate('SwitchProfileSheet'));
+  expect(await screen.findByTestId('network-error-container')).not.toHaveStyle({ flexGrow: 1 });
+});
+
 test('a user with a single store can switch between its businesses, too', async () => {
   await openInApp('Main', undefined, {
     business: 'Harbor Coffee',

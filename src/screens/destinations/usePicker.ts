@@ -1,3 +1,4 @@
+import { useDebouncedPresses } from '@ledgora/platform';
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useCurrentWorkplace } from '#core/business';
@@ -101,10 +102,13 @@ export function usePicker<Choice>({
   const isLoading =
     (status === 'selecting' && !(showsListWhileSwitching && isMarkGone)) ||
     (status === 'idle' && (isListLoading || isCandidateLoading || isAutomaticDue));
+  // After a choice the invisible logo covers the list until the app has replaced the picker.
+  const isMarkShown = isLoading || !isMarkGone || status === 'selected';
+  // A user who taps the logo must not choose the business that takes its place.
+  useDebouncedPresses(isMarkShown);
   return {
     isLoading,
-    // After a choice the invisible logo covers the list until the app has replaced the picker.
-    isMarkShown: isLoading || !isMarkGone || status === 'selected',
+    isMarkShown,
     isLeaving: status === 'selected',
     select: (choice: Choice) => void select(choice),
     onMarkGone() {

@@ -58,7 +58,7 @@ export function useDeleteExternalAccount({
     Observability.logger.error({
       tags: [screenName, 'handleDelete'],
       message: failureMessage,
-      error: answer.error ?? (answer.graphQLErrors && new Error(reasonOf(answer))),
+      error: answer.error ?? new Error(reasonOf(answer) || failureMessage),
       metadata: { userErrors: answer.userErrors },
     });
     setFailedId(accountId);

@@ -1,10 +1,12 @@
 import { Observability } from '@ledgora/observability';
-import { deviceSimulator } from '@ledgora/platform';
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { deviceSimulator, monotonicClock } from '@ledgora/platform';
+import { act, fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { eventsOf, holdTimers, openInApp } from '#testing';
 
 type Service = Awaited<ReturnType<typeof openInApp>>['service'];
+
+afterEach(() => jest.restoreAllMocks());
 
 /** The business's recipients, as the bank has stored them. */
 function recipientsOf({ world: { bank, people } }: Service) {
@@ -64,6 +66,20 @@ test('a recipient is created once, with the latest corrections, even if requests
   await press('Add recipient');
   expect(await screen.findByRole('button', { name: 'Ada Pruitt' })).toBeOnTheScreen();
   expect(newOnes(service)).toEqual([['Ada Pruitt', 'US_ACH 20081147']]);
+});
+
+test('copied bank numbers may be grouped', async () => {
+  const { service } = await openInApp('AddRecipient');
+  await type('Legal name', 'Ada Pruitt');
+  await type('Routing number', ' 1290-0002-0');
+  await type('Account number', '4409 1772 5518 3016 2');
+  // The phone would cut off what is longer.
+  for (const label of ['Routing number', 'Account number'])
+    expect(screen.getByLabelText(label).props.maxLength).toBeUndefined();
+  await press('Add recipient');
+  await waitFor(() =>
+    expect(newOnes(service)).toEqual([['Ada Pruitt', 'US_ACH 44091772551830162']]),
+  );
 });
 
 test('discarding the form deletes a recipient that has no payment method yet', async () => {
@@ -201,6 +217,28 @@ test('a recipient is renamed even if deleting a payment method fails, which can 
   expect(screen.getByLabelText('Legal name')).toHaveDisplayValue('Andina Beans');
   expect(screen.queryByText('Wire transfer ·· 5518')).not.toBeOnTheScreen();
   expect(methods()).toEqual(['9401']);
+});
+
+test('a payment method whose actions were revealed can be opened after editing', async () => {
+  await openInApp('EditRecipient', { recipientId: '9301' });
+  await press('Edit');
+  const [reveal] = await screen.findAllByRole('button', { name: 'Reveal actions' });
+  await fireEvent.press(reveal as never);
+  await press('Done');
+  // `fireEvent` would also find a handler that the row has switched off.
+  await userEvent.press(await screen.findByRole('button', { name: 'ACH transfer ·· 5518' }));
+  expect(page()).toBe('EditPaymentMethod');
+});
+
+test('a second tap on "Edit" doesn’t end editing', async () => {
+  await openInApp('EditRecipient', { recipientId: '9301' });
+  await screen.findByLabelText('Legal name');
+  deviceSimulator.settlingTime.set(1);
+  // Stops the clock, so that both taps count as one double tap.
+  jest.spyOn(monotonicClock, 'now').mockReturnValue(monotonicClock.now());
+  await press('Edit');
+  await press('Done');
+  expect(screen.getByRole('button', { name: 'Done' })).toBeOnTheScreen();
 });
 
 test('adding and deleting recipients requires two-step authentication', async () => {
@@ -375,6 +413,18 @@ test('full account numbers are requested only with two-step authentication', asy
   await fireEvent.press(screen.getByText('Close'));
   await waitFor(() => expect(page()).not.toBe('EditPaymentMethod'));
   expect(requests.join()).not.toContain('GetTransferDeliveryMethod');
+});
+
+test('a user who skips the setup of two-step authentication in the browser can close the payment method', async () => {
+  const method = { recipientId: '1', transferDeliveryMethodId: '1' };
+  const { service } = await openInApp('EditPaymentMethod', method, { as: 'solo' });
+  const solo = service.world.person('solo@harbor.example');
+  // The simulated browser sets up two-step authentication where a real one would ask the user.
+  Object.defineProperty(solo, 'twoStepEnabled', { get: () => false, set() {} });
+  await fireEvent.press(await screen.findByText('Set up'));
+  await waitFor(() => expect(screen.queryByText('Set up')).not.toBeOnTheScreen());
+  await fireEvent.press(await screen.findByText('Close'));
+  await waitFor(() => expect(page()).not.toBe('EditPaymentMethod'));
 });
 
 test('a link waits ten seconds for a save, and then opens', async () => {

@@ -42,9 +42,9 @@ export function DisputeTransactionScreen({ route: { params } }: ScreenProps<'Dis
 
     if (operation === 'transactionDisputeComplete') goBackWithResult({ status: 'complete' });
     if (operation !== 'transactionDisputePartialFailure') return;
-    if (replacementCardId && typeof replacementCardId === 'string') {
+    if (replacementCardId) {
       warn('Dispute failed but card was replaced');
-      const replacementCardLast4 = await findVirtualCardLast4(replacementCardId);
+      const replacementCardLast4 = await findVirtualCardLast4(String(replacementCardId));
       goBackWithResult({ status: 'disputeFailed', replacementCardLast4 });
     } else {
       warn('Dispute submitted but card replacement failed');

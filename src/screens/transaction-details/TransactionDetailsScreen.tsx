@@ -1,7 +1,7 @@
 import { Box, ReanimatedBox, useTextScaleSettings } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
-import { useDeviceValue, windowSize } from '@ledgora/platform';
+import { useDebouncedPresses, useDeviceValue, windowSize } from '@ledgora/platform';
 import { useNavigation } from '@react-navigation/native';
 import { FadeIn } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -71,6 +71,8 @@ function TransactionDetailsSheet({
   useScreenName(displayTypeName);
   const { handleInfoPress, activeReceiptUrl, handleReceiptBack } =
     useTransactionReceipt(transaction);
+  // The receipt and linked transactions have their buttons in the same places as this one.
+  useDebouncedPresses(activeReceiptUrl);
   const { showLoadingBlank, showLoadingSkeleton } = useDelayedSkeletonLoading(details.status);
   const footerAction = usePrimaryActionFooter(transaction);
 
@@ -81,7 +83,6 @@ function TransactionDetailsSheet({
           error={details.error}
           isRetrying={details.isRetrying}
           onRefresh={details.retry}
-          layout="fitContent"
         />
       );
     if (showLoadingSkeleton)

@@ -1,14 +1,16 @@
 import { Glyph } from '@ledgora/design-kit';
 import { Observability } from '@ledgora/observability';
-import { deviceSimulator } from '@ledgora/platform';
+import { deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { Image } from 'react-native';
 import { navigationRef } from '#core/navigation';
-import { openInApp } from '#testing';
+import { holdTimers, openInApp } from '#testing';
 
 type App = Awaited<ReturnType<typeof openInApp>>;
 
 const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
+
+afterEach(() => jest.restoreAllMocks());
 
 /** Finds the newest transaction with that title, and its business. */
 function find({ service }: Pick<App, 'service'>, title: string) {
@@ -273,6 +275,35 @@ test('a returned check and its reversal link to each other', async () => {
   await screen.findByRole('button', { name: 'View original transaction' });
 });
 
+/** Makes the next presses count as the taps of one double tap. */
+function stopClock() {
+  deviceSimulator.settlingTime.set(1);
+  jest.spyOn(monotonicClock, 'now').mockReturnValue(monotonicClock.now());
+}
+
+test('a second tap on the back button of a receipt doesn’t close the details', async () => {
+  const app = await openInApp('Main', undefined, { as: 'rare' });
+  await open(app, 'Blue Note Wholesale');
+  await press('Info');
+  await screen.findByText('Receipt');
+  stopClock();
+  await press('Back');
+  await press('Close');
+  expect(navigationRef.getCurrentRoute()?.name).toBe('TransactionDetails');
+});
+
+test('a second tap on the link to a reversal doesn’t lead back', async () => {
+  const app = await openInApp('Main');
+  await open(app, 'Eastern Prom Events');
+  await press('View original transaction, $480.00');
+  await press('View reversal transaction, -$480.00');
+  await screen.findByRole('button', { name: /^View original transaction/ });
+  stopClock();
+  await press('View original transaction, $480.00');
+  await press('View reversal transaction, -$480.00');
+  expect(screen.getByRole('button', { name: /^View reversal transaction/ })).toBeOnTheScreen();
+});
+
 test("a receipt opens, and one that doesn't load can be asked for again", async () => {
   const logged = jest.spyOn(Observability.logger, 'error').mockImplementation();
   const app = await openInApp('Main', undefined, {
@@ -293,6 +324,18 @@ test("a receipt opens, and one that doesn't load can be asked for again", async 
   expect(screen.queryByText("Couldn't load receipt")).not.toBeOnTheScreen();
   await act(async () => deviceSimulator.backButton.press());
   expect(await screen.findByText('-$410.00')).toBeOnTheScreen();
+});
+
+test('the advice on an old transaction can be read to its end', async () => {
+  const app = await openInApp('Main', undefined, { as: 'rare' });
+  await open(app, 'Needle Exchange Audio');
+  await press('More options');
+  // The time after which a toast of a few words disappears.
+  const usual = holdTimers(3500);
+  await fireEvent.press(await screen.findByRole('menuitem', { name: 'About disputes' }));
+  await act(async () => usual.letGo());
+  await act(() => new Promise((resolve) => setTimeout(resolve, 500)));
+  expect(screen.getByText(/Reach out to the vendor/)).toBeOnTheScreen();
 });
 
 test("a receipt that doesn't load shows an error after 15 seconds", async () => {

@@ -79,7 +79,8 @@ export function useTransactionDetails({
         icon: 'info',
         label: i18n.translate('aboutDisputes'),
         trackingName: 'TransactionDetailsAboutDisputesButton',
-        onPress: () => showInfoToast(i18n.translate('transactionTooOld')),
+        // Two sentences take longer to read than the usual word.
+        onPress: () => showInfoToast(i18n.translate('transactionTooOld'), { hideDelay: 8000 }),
       });
     return actions;
   }

@@ -37,14 +37,27 @@ async function ask(permission: keyof typeof names): Promise<PermissionStatus> {
 const notifications = (answer: { granted: boolean; canAskAgain: boolean }): PermissionStatus =>
   answer.granted ? 'granted' : answer.canAskAgain ? 'denied' : 'blocked';
 
+/**
+ * Requests of the last second, so that a double tap makes only one: while a prompt is open, React Native forgets all
+ * but the last. They aren't kept until the answer, which never comes if Android recreates the activity meanwhile.
+ */
+const recent = new Map<string, Promise<PermissionStatus>>();
+
 export const permissions: Permissions = {
   async check(permission) {
     if (permission === 'notifications') return notifications(await getPermissionsAsync());
     return (await PermissionsAndroid.check(names[permission])) ? 'granted' : 'denied';
   },
-  request: (permission) =>
-    inOwnWindow(async () => {
-      if (permission === 'notifications') return notifications(await requestPermissionsAsync());
-      return ask(permission);
-    }, 'activity'),
+  request(permission) {
+    const forget = () => void recent.delete(permission);
+    const answer =
+      recent.get(permission) ??
+      inOwnWindow(async () => {
+        if (permission === 'notifications') return notifications(await requestPermissionsAsync());
+        return ask(permission);
+      }, 'activity').finally(forget);
+    recent.set(permission, answer);
+    setTimeout(forget, 1000);
+    return answer;
+  },
 };

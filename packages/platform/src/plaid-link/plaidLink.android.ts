@@ -1,5 +1,22 @@
 import { createPlaidIdentityVerificationSession } from 'react-native-plaid-link-sdk';
+import { appState } from '../app-state/appState';
+import { onceSeenFor } from '../app-state/onceSeenFor';
 import type { PlaidLink } from './plaidLink';
+
+/** Link's result arrives before that, once it has closed. */
+const RESULT_MS = 3000;
+
+/**
+ * Link is an activity in a task of its own. If the user leaves it for another app, for example to read a code, and
+ * returns by this app's icon, it stays open behind this app's screens and reports nothing.
+ */
+function onLeftOpen(callback: () => void) {
+  const unsubscribe = appState.subscribe((state) => {
+    if (state !== 'active') return;
+    unsubscribe();
+    onceSeenFor(RESULT_MS, callback);
+  });
+}
 
 export const plaidLink: PlaidLink = {
   create: ({ token }) => ({
@@ -18,6 +35,7 @@ export const plaidLink: PlaidLink = {
           onEvent() {},
         });
         await session.open();
+        onLeftOpen(() => onExit({}));
       } catch (error) {
         // The message of the SDK's error may contain the token.
         throw new Error(`Plaid Link did not open: ${(error as { code?: string }).code}`);

@@ -22,7 +22,10 @@ export interface PlaidLinkHandlers {
 /** The screens on which the user signs in to another bank and picks accounts there. */
 export interface PlaidLink {
   create(configuration: { token: string }): {
-    /** Resolves once they are shown, and rejects when they can't be. Then one of the handlers is called. */
+    /**
+     * Resolves once they are shown, and rejects when they can't be. Then a handler is called. Only the first call
+     * counts.
+     */
     open(handlers: PlaidLinkHandlers): Promise<void>;
   };
 }

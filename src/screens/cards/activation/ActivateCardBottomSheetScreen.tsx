@@ -53,12 +53,7 @@ export function ActivateCardBottomSheetScreen({
       }}
     >
       {card.status === 'failed' && (
-        <NetworkError
-          layout="fitContent"
-          error={card.error}
-          isRetrying={card.isRetrying}
-          onRefresh={card.retry}
-        />
+        <NetworkError error={card.error} isRetrying={card.isRetrying} onRefresh={card.retry} />
       )}
       {card.status === 'ready' && <ActivateCardContent card={card.data} />}
     </SheetScreen>

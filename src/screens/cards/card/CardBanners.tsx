@@ -4,7 +4,8 @@ import { accountContentStrings } from '#components/accounts';
 import { Banner, type BannerProps } from '#components/banner';
 import { useAdminCardPage, useCardPressNavigation } from '#components/card-rows';
 import { useLinking } from '#components/links';
-import { CardDeliveryStatus, CardKind, CardStatus } from '#core/schema';
+import { deliveryProgress } from '#components/wallet-card';
+import { CardKind, CardStatus } from '#core/schema';
 import { SUPPORT_URL } from '#core/settings';
 import { carrierName, formatShortDate } from '../activation/deliveryDescription';
 import { activateCardContentStrings } from '../activation/strings';
@@ -170,7 +171,7 @@ function replacementBannerBody(
   i18n: Translator,
   arrival: string,
 ): string {
-  if (delivery?.status !== CardDeliveryStatus.Delivered) return arrival;
+  if (deliveryProgress(delivery) !== 'arrived') return arrival;
   // A card that was reported lost stopped working at once, so its expiry date would mislead.
   return status === CardStatus.Active || status === CardStatus.Locked
     ? i18n.translate('banners.replacementReady.expiringBody', {

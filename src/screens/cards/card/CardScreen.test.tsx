@@ -199,6 +199,21 @@ test.each([
   await screen.findByText(text);
 });
 
+test('a replacement card whose day has passed counts as delivered', async () => {
+  await openInApp(
+    'Card',
+    { cardId: '8850199' },
+    {
+      business: 'Lindqvist Prints',
+      prepare({ service }) {
+        const expected = new Date(Date.now() - 72 * 60 * 60 * 1000);
+        Object.assign(cardAt(service, '8850232').delivery ?? {}, { status: 'shipped', expected });
+      },
+    },
+  );
+  await screen.findByText('Activate your replacement card to continue spending');
+});
+
 test('a replacement card without a carrier is shown as on the way', async () => {
   await openInApp(
     'Card',

@@ -4,7 +4,7 @@ import { Observability } from '@ledgora/observability';
 import { useDebouncedPresses } from '@ledgora/platform';
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { useShowToast } from '#components/toasts';
-import type { ScreenProps } from '#core/navigation';
+import { type ScreenProps, useBackButton } from '#core/navigation';
 import { WithdrawalRequirementStatus } from '#core/schema';
 import {
   type FundaraLineAcceptanceErrorCode,
@@ -53,6 +53,7 @@ export function FundaraLineAcceptanceFlowScreen({
   const verification = useVerification(flow, navigation);
   // A double tap on "Apply" must not accept the agreement.
   useDebouncedPresses(currentStepId);
+  useBackButton(() => void goBack(), currentStepId === 'agreementReview');
 
   const tellError = useEffectEvent((code: FundaraLineAcceptanceErrorCode) => {
     // The offer has been accepted; only reloading it has failed.
@@ -66,6 +67,8 @@ export function FundaraLineAcceptanceFlowScreen({
 
   const offered = currentStepContext.offer ?? flowState.offer;
   const offer = useMemo(() => mapFundaraOffer(offered), [offered]);
+  // A double tap on "Apply" must not apply for an offer that has changed in between.
+  useDebouncedPresses(offer);
 
   if (errorCode === 'requiredActionMissing') return <EmptyPage />;
   switch (currentStepId) {

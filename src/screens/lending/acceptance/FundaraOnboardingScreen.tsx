@@ -13,6 +13,7 @@ import { leaveOffer } from './leaveOffer';
 import { isFundaraProposalAccount } from './offerModel';
 import { offerStrings } from './strings';
 import { useAgreement } from './useAgreement';
+import { useForgetBusiness } from './useForgetBusiness';
 
 /** Shows the offer of credit and leads through its acceptance; closes if there is no offer. */
 export function FundaraOnboardingScreen({ navigation }: ScreenProps<'FundaraOffer'>) {
@@ -22,6 +23,7 @@ export function FundaraOnboardingScreen({ navigation }: ScreenProps<'FundaraOffe
   const business = useBusinessQuery();
   const publicUuid = useRootBusinessPublicUuid();
   const findAgreement = useAgreement();
+  const forgetBusiness = useForgetBusiness();
   const isReady = !business.loading && !!publicUuid;
   const { data, loading, error, refetch } = useFundaraLineAcceptanceFlowStateQuery({
     fetchPolicy: 'network-only',
@@ -49,6 +51,8 @@ export function FundaraOnboardingScreen({ navigation }: ScreenProps<'FundaraOffe
   const leave = useEffectEvent(() => {
     if (hasLeft.current) return;
     hasLeft.current = true;
+    // Other pages still show the offer.
+    if (!hasFailed) forgetBusiness();
     if (isAccepted) {
       void tellUnreadSuccess();
       return leaveOffer(navigation, 'Wallet');

@@ -1,4 +1,4 @@
-import { deviceSimulator } from '@ledgora/platform';
+import { deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef, routeRegistry } from '#core/navigation';
 import { holdTimers, openInApp, startAgain, tapTwiceSlowly } from '#testing';
@@ -15,11 +15,12 @@ const openOffer = (controls: Controls = {}) =>
     ...atRoastery,
     prepare: ({ change }) => change(controls),
   });
-const statusOf = ({ service }: Awaited<ReturnType<typeof openInApp>>) => {
+const creditOf = ({ service }: Awaited<ReturnType<typeof openInApp>>) => {
   const person = service.world.person('owner@harbor.example');
   const businesses = person ? service.world.bank.businessesOf(person) : [];
-  return businesses.find(({ name }) => name === 'Harbor Roastery')?.credit?.status;
+  return businesses.find(({ name }) => name === 'Harbor Roastery')?.credit;
 };
+const statusOf = (app: Awaited<ReturnType<typeof openInApp>>) => creditOf(app)?.status;
 
 test('the user accepts an offer with its terms, and the wallet opens', async () => {
   const app = await openOffer();
@@ -35,6 +36,54 @@ test('the user accepts an offer with its terms, and the wallet opens', async () 
   await fireEvent.press(screen.getByRole('tab', { name: 'Now' }));
   await screen.findByText('Order your physical card');
   expect(screen.queryByText('Fundara Line')).not.toBeOnTheScreen();
+});
+
+test('the phone’s back button leads from the terms to the offer', async () => {
+  await openOffer();
+  await press('Apply');
+  await screen.findByRole('button', { name: 'Agree and submit' });
+  await act(async () => deviceSimulator.backButton.press());
+  expect(await screen.findByText('Apply for up to')).toBeOnTheScreen();
+  expect(page()).toBe('FundaraOffer');
+});
+
+const lowerLimit = (app: Awaited<ReturnType<typeof openInApp>>) =>
+  Object.assign(creditOf(app) ?? {}, { limitCents: 9_000_00 });
+
+test('an offer that has changed in the meantime is shown before its terms', async () => {
+  const app = await openOffer();
+  await screen.findByText('$18,000');
+  lowerLimit(app);
+  await press('Apply');
+  await screen.findByText('$9,000');
+  // The page shows the monthly rate alone.
+  Object.assign(creditOf(app)?.price ?? {}, { rate: '0.1751' });
+  await press('Apply');
+  expect(await screen.findByRole('button', { name: 'Agree and submit' })).toBeOnTheScreen();
+});
+
+test('a double tap on "Apply" doesn’t apply for an offer that has changed in between', async () => {
+  const app = await openOffer();
+  await screen.findByText('$18,000');
+  lowerLimit(app);
+  deviceSimulator.settlingTime.set(1);
+  // Stops the clock, so that both taps count as one double tap.
+  const clock = jest.spyOn(monotonicClock, 'now').mockReturnValue(monotonicClock.now());
+  await press('Apply');
+  await screen.findByText('$9,000');
+  await press('Apply');
+  expect(screen.getByRole('button', { name: 'Apply' })).not.toBeBusy();
+  clock.mockRestore();
+});
+
+test('an offer that has changed during the verification is shown before its terms', async () => {
+  const app = await openOffer({ creditIdentityCheck: 'unknownWithReference' });
+  await press('Apply');
+  await waitFor(() => expect(page()).toBe('FundaraLineKyc'));
+  lowerLimit(app);
+  app.change({ creditIdentityCheck: 'pending' });
+  await act(async () => navigationRef.goBack());
+  expect(await screen.findByText('$9,000')).toBeOnTheScreen();
 });
 
 test('a slow second tap on "Apply" doesn’t accept the agreement', async () => {
@@ -92,6 +141,15 @@ test.each<[string, Controls]>([
   await openOffer(controls);
   await screen.findByText('We couldn’t load your Fundara offer. Please try again later.');
   expect(page()).toBe('Now');
+});
+
+test('an offer that has expired disappears from the home page', async () => {
+  const app = await openInApp('Main', undefined, atRoastery);
+  const offer = await screen.findByText('Fundara Line');
+  app.change({ credit: 'ineligible' });
+  await fireEvent.press(offer);
+  await screen.findByText(/^We couldn’t load your Fundara offer/);
+  await waitFor(() => expect(screen.queryByText('Fundara Line')).not.toBeOnTheScreen());
 });
 
 test('a refused acceptance can be tried again; an accepted offer never counts as failed', async () => {

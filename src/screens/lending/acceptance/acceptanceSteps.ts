@@ -3,7 +3,7 @@ import { WithdrawalRequirementStatus } from '#core/schema';
 import { getFundaraLineOffer } from './offerModel';
 
 export type ProposalAccount = NonNullable<FundaraLineAcceptanceFlowStateQuery['toravelAccount']>;
-type KycRequirement = ProposalAccount['kycRequirements'][number];
+type KycRequirement = NonNullable<ProposalAccount['kycRequirements']>[number];
 
 export type FundaraLineAcceptanceStepId =
   'offerReview' | 'businessVerification' | 'agreementReview';
@@ -60,17 +60,18 @@ export const fundaraLineAcceptanceStepDefinitions: Record<
 const isDealtWith = ({ status }: KycRequirement) =>
   status === WithdrawalRequirementStatus.Passed || status === WithdrawalRequirementStatus.Pending;
 
-export const getFundaraLineAcceptanceFlowState = (
+export function getFundaraLineAcceptanceFlowState(
   account: ProposalAccount,
-): FundaraLineAcceptanceFlowState => ({
-  offer: getFundaraLineOffer(account),
-  // An open requirement counts before all others, because it blocks the line of credit.
-  kycRequirement:
-    account.kycRequirements.find((requirement) => !isDealtWith(requirement)) ??
-    account.kycRequirements[0] ??
-    null,
-  agreementDetails: account.agreementDetails,
-});
+): FundaraLineAcceptanceFlowState {
+  const requirements = account.kycRequirements ?? [];
+  return {
+    offer: getFundaraLineOffer(account),
+    // An open requirement counts before all others, because it blocks the line of credit.
+    kycRequirement:
+      requirements.find((requirement) => !isDealtWith(requirement)) ?? requirements[0] ?? null,
+    agreementDetails: account.agreementDetails,
+  };
+}
 
 const openRequirement = ({ kycRequirement }: FundaraLineAcceptanceFlowState) =>
   kycRequirement && !isDealtWith(kycRequirement) ? kycRequirement : undefined;

@@ -1,3 +1,4 @@
+import { equal } from '@wry/equality';
 import { useMemo, useState } from 'react';
 import { isUserAuthCancelled } from '#core/errors';
 import {
@@ -11,11 +12,14 @@ import {
   type StepActions,
   type StepResult,
 } from './acceptanceSteps';
+import { type FundaraOfferModel, mapFundaraOffer } from './offerModel';
 
 interface Progress {
   stepId: FundaraLineAcceptanceStepId;
   errorCode?: FundaraLineAcceptanceErrorCode;
   hasCompletedAcceptance: boolean;
+  /** The offer that the user has applied for, as they saw it. */
+  appliedFor?: FundaraOfferModel;
 }
 
 interface FlowOptions {
@@ -41,7 +45,7 @@ export function useFundaraLineAcceptanceFlow({
     stepId: initialStepId,
     hasCompletedAcceptance: false,
   });
-  const progress = keepValid(stored, stepSequence);
+  const progress = keepValid(stored, stepSequence, flowState);
   if (progress !== stored) setProgress(progress);
   const [isSubmittingStep, setSubmittingStep] = useState(false);
   const { stepId, errorCode, hasCompletedAcceptance } = progress;
@@ -56,7 +60,9 @@ export function useFundaraLineAcceptanceFlow({
       case 'next': {
         const next = getNextFundaraLineAcceptanceStep(stepId, flowState);
         if (next === 'agreementReview') await refetch?.();
-        if (next) moveTo(next);
+        if (!next) return;
+        change({ appliedFor: mapFundaraOffer(flowState.offer) });
+        moveTo(next);
         return;
       }
       case 'back': {
@@ -117,9 +123,16 @@ export function useFundaraLineAcceptanceFlow({
  * Reloaded data may remove the current step, or require one before it. Then the flow moves to the
  * step that is required now.
  */
-function keepValid(progress: Progress, sequence: readonly FundaraLineAcceptanceStepId[]): Progress {
-  const { stepId, hasCompletedAcceptance } = progress;
+function keepValid(
+  progress: Progress,
+  sequence: readonly FundaraLineAcceptanceStepId[],
+  { offer }: FundaraLineAcceptanceFlowState,
+): Progress {
+  const { stepId, hasCompletedAcceptance, appliedFor } = progress;
   if (hasCompletedAcceptance) return progress;
+  // The terms name neither limit nor cost, so the user has to see the new ones first.
+  if (stepId === 'agreementReview' && appliedFor && !equal(appliedFor, mapFundaraOffer(offer)))
+    return { ...progress, stepId: 'offerReview', errorCode: undefined };
   const landing = sequence.find((id) => id !== 'offerReview') ?? 'agreementReview';
   const isTooFar = stepId === 'agreementReview' && landing === 'businessVerification';
   if (!isTooFar && sequence.includes(stepId)) return progress;

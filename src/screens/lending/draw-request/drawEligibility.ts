@@ -41,7 +41,7 @@ function drawPricing(account: Account | undefined) {
 export const hasDrawPricing = (account: Account | undefined): boolean => !!drawPricing(account);
 
 const hasPassedKycRequirements = ({ kycRequirements }: NonNullable<Account>) =>
-  kycRequirements.every(({ status }) => status === WithdrawalRequirementStatus.Passed);
+  (kycRequirements ?? []).every(({ status }) => status === WithdrawalRequirementStatus.Passed);
 
 export const canStartFundaraLineWithdraw = (
   account: Account | undefined,

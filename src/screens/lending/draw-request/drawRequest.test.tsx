@@ -167,6 +167,21 @@ test('a draw that the network sent twice is found before a smaller one, though t
   expect(newDraws(app)).toEqual([5000_00]);
 });
 
+test('a refused draw that the bank lists as failed is not shown as submitted', async () => {
+  const app = await openInApp('FundaraWithdraw');
+  await review(app, '5000', { operations: { FundaraLineCreateDrawRequest: ['userError'] } });
+  await press('Submit');
+  await screen.findByText(refusal);
+  const [draw] = drawsOf(app);
+  if (draw)
+    drawsOf(app).push({ ...draw, id: 'refused', cents: 5000_00, failure: 'ACCOUNT_CLOSED' });
+  await retype('4000');
+  await press('Continue');
+  await press('Submit');
+  await screen.findByText('Draw submitted');
+  expect(screen.getByText('$4,000.00')).toBeVisible();
+});
+
 test('the user reads that a draw may have been made, even if no other draw is possible now', async () => {
   const app = await openInApp('FundaraWithdraw');
   await review(app, '1500', silence);

@@ -16,18 +16,19 @@ export const findAmong = (
   { request, earlier }: Pick<SentDraw, 'request' | 'earlier'>,
 ) =>
   draws.find(
-    ({ id, drawAmount }) => !earlier.has(id) && Number(drawAmount.amount) === request.amount,
+    ({ id, drawAmount, failureReason }) =>
+      !failureReason && !earlier.has(id) && Number(drawAmount.amount) === request.amount,
   )?.id;
 
 /** After that time, a draw of the same amount is probably another one. */
 const HOUR_MS = 60 * 60 * 1000;
 
-/** The unanswered draws by user and business. */
+/** The unanswered or refused draws by user and business. */
 const unanswered = new Map<string, readonly SentDraw[]>();
 
 /**
- * The unanswered draws. They are kept after their sheet has closed: a user who draws a smaller amount after a
- * failure doesn't want both.
+ * The unanswered or refused draws. They are kept after their sheet has closed: a user who draws a smaller amount
+ * after a failure doesn't want both.
  */
 export function useUnansweredDraws() {
   const { publicUuid } = useBusiness();
@@ -47,7 +48,7 @@ export function useUnansweredDraws() {
         key,
         allBut(draw).map((other) => ({ ...other, earlier: new Set(other.earlier).add(madeId) })),
       ),
-    /** Finds an unanswered draw that has succeeded. */
+    /** Finds one of them that has succeeded after all. */
     findMade(draws: readonly LineOfCreditTranche[]) {
       for (const draw of all()) {
         const madeId = Date.now() - draw.sentAt < HOUR_MS && findAmong(draws, draw);

@@ -29,6 +29,7 @@ afterEach(() => deviceSimulator.reset());
 test.each<[string, Partial<PhysicalCard> | null, object]>([
   ['no card', null, { state: 'none' }],
   ['ordered', sent('pending'), { state: 'ordered', shippingAddress }],
+  ['ordered just now', {}, { state: 'ordered' }],
   ['due today', sent('shipped', '2026-04-20'), { state: 'delivered' }],
   [
     'due tomorrow',
@@ -41,6 +42,7 @@ test.each<[string, Partial<PhysicalCard> | null, object]>([
     { state: 'shipping', shippingAddress, expectedArrivalDate: 'soon' },
   ],
   ['sent back', sent('returned'), { state: 'none' }],
+  ['refused design', { cancellationReason: 'design_rejected' }, { state: 'none' }],
   ['expired on its way', { status: 'expired', ...sent('shipped') }, { state: 'expired' }],
   [
     'active and expiring',

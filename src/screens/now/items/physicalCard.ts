@@ -37,8 +37,15 @@ export function derivePhysicalCardState(card?: PhysicalCard | null): PhysicalCar
         : { state: 'shipping', shippingAddress, expectedArrivalDate };
     case CardDeliveryStatus.Pending:
       return { state: 'ordered', shippingAddress };
-    default:
+    case CardDeliveryStatus.Canceled:
+    case CardDeliveryStatus.Failure:
+    case CardDeliveryStatus.Returned:
       return { state: 'none' };
+    default:
+      // The bank may know nothing of the delivery yet when it has just taken the order.
+      return status === CardStatus.Inactive && !cancellationReason
+        ? { state: 'ordered', shippingAddress }
+        : { state: 'none' };
   }
 }
 

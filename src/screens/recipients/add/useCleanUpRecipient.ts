@@ -29,7 +29,11 @@ export function useCleanUpRecipient() {
     if (answer.status === 'refused' || answer.status === 'unclear') {
       const { error, userErrors } = answer;
       const log = (step: string, message: string) =>
-        Observability.logger.error({ tags: ['usePendingRecipientCleanup', step], message, error });
+        Observability.logger.error({
+          tags: ['usePendingRecipientCleanup', step],
+          message,
+          error: error ?? new Error(message),
+        });
       if (error) log('cleanupPendingRecipient', 'Exception deleting pending transfer recipient');
       else if (userErrors.length > 0)
         log('cleanupCreatedRecipient', 'Delete transfer recipient returned user errors');

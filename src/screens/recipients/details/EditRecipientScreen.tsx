@@ -1,4 +1,5 @@
 import { useI18n } from '@ledgora/i18n';
+import { useDebouncedPresses } from '@ledgora/platform';
 import { useEditRecipientScreenQuery } from '#api/banking/recipients';
 import { IconButton } from '#components/icons';
 import { HeaderTitle, Screen, ScreenHeader } from '#components/screen';
@@ -21,6 +22,8 @@ export function EditRecipientScreen({
   const recipient = state.status === 'ready' ? state.data : undefined;
   const flow = useEditRecipient(recipient);
   const { isEditing, isSubmitting } = flow;
+  // The second tap of a double tap on "Edit" would be "Done".
+  useDebouncedPresses(isEditing);
 
   return (
     <Screen

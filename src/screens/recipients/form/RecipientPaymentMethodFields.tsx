@@ -9,6 +9,7 @@ import { fieldPropsOf } from './fieldPropsOf';
 import { RecipientSelectField } from './RecipientSelectField';
 import { isDomesticWireDeliveryMethodSelected } from './recipientForm';
 import type { RecipientFormFieldsProps } from './recipientFormProps';
+import type { TextFieldName } from './useRecipientFormState';
 
 interface RecipientPaymentMethodFieldsProps extends RecipientFormFieldsProps {
   trackingNamePrefix?: string;
@@ -28,6 +29,13 @@ export function RecipientPaymentMethodFields({
   const half = isAccessibleFontScale ? undefined : 1;
   const fieldProps = fieldPropsOf(form);
   const isWire = isDomesticWireDeliveryMethodSelected(formData, domesticWireDeliveryMethodEnabled);
+  const numberProps = (field: 'routingNumber' | 'accountNumber', next?: TextFieldName) => ({
+    ...fieldProps(field, next),
+    label: i18n.translate(field),
+    keyboardType: 'number-pad' as const,
+    // Copied numbers may be grouped: "4409 1772 5518". With `maxLength`, the phone would cut off their end.
+    onChange: (text: string) => form.onFieldChange(field, text.replace(/[\s-]/g, '')),
+  });
 
   return (
     <Box gap="400">
@@ -43,19 +51,11 @@ export function RecipientPaymentMethodFields({
           trackingName={`${trackingNamePrefix}DeliveryMethodRow`}
         />
       )}
-      <TextFieldLarge
-        {...fieldProps('routingNumber', 'accountNumber')}
-        label={i18n.translate('routingNumber')}
-        keyboardType="number-pad"
-        maxLength={9}
-      />
+      <TextFieldLarge {...numberProps('routingNumber', 'accountNumber')} />
       <TextFieldLarge
         // Phones don't change the return key of a field in use.
         key={isWire ? 'wire' : 'ach'}
-        {...fieldProps('accountNumber', isWire ? 'address1' : undefined)}
-        label={i18n.translate('accountNumber')}
-        keyboardType="number-pad"
-        maxLength={20}
+        {...numberProps('accountNumber', isWire ? 'address1' : undefined)}
       />
       {isWire && (
         <>

@@ -85,7 +85,7 @@ export function getLocalFieldError(
     case 'accountNumber':
       return numberError(
         value,
-        /^\d+$/,
+        /^\d{1,20}$/,
         copy.accountNumberRequiredError,
         copy.accountNumberFormatError,
       );

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 import type { GetTransferDeliveryMethodQuery } from '#api';
 import { useGetTransferDeliveryMethodQuery } from '#api/banking/recipients';
 import { useScreenData } from '#components/screen-data';
+import { useIdentityContext } from '#core/account';
 import { isUserAuthCancelled } from '#core/errors';
 import { type RouteParams, type ScreenProps, useOwnScreen } from '#core/navigation';
 import { use2FA } from '#identity';
@@ -19,10 +20,12 @@ const trackingName = 'EditPaymentMethodCloseButton';
 export function EditPaymentMethodScreen({ route: { params } }: ScreenProps<'EditPaymentMethod'>) {
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const { close } = useOwnScreen();
+  const { account } = useIdentityContext();
   const askForSetup = useEffectEvent(() => tfaSetupAlert(close));
+  // A user who skips the setup in the browser gets a new account without it, and is asked again.
   useEffect(() => {
-    if (!tfaEnabled) askForSetup();
-  }, [tfaEnabled]);
+    if (account && !account.userInfo.tfaEnabled) askForSetup();
+  }, [account]);
 
   if (tfaEnabled) return <SavedPaymentMethod {...params} />;
   return (
@@ -62,8 +65,8 @@ function toFormData(
     ...DEFAULT_RECIPIENT_FORM_DATA,
     name: recipient.name,
     deliveryMethod: method.kind,
-    routingNumber: credentials.routingNumber,
-    accountNumber: credentials.accountNumber,
+    routingNumber: credentials.routingNumber ?? '',
+    accountNumber: credentials.accountNumber ?? '',
     address1: address?.address1 ?? '',
     address2: address?.address2 ?? '',
     city: address?.city ?? '',

@@ -76,12 +76,7 @@ export function SelectRecipientSheetScreen({
       loading={state.status === 'loading'}
     >
       {state.status === 'failed' ? (
-        <NetworkError
-          error={state.error}
-          isRetrying={state.isRetrying}
-          onRefresh={state.retry}
-          layout="fitContent"
-        />
+        <NetworkError error={state.error} isRetrying={state.isRetrying} onRefresh={state.retry} />
       ) : (
         <RecipientList
           recipients={recipients}
