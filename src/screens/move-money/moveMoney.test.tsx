@@ -63,6 +63,18 @@ test.each([
   expect(await button('Review')).toBeDisabled();
 });
 
+test('after a return the form has the new limits, and what was typed', async () => {
+  const { service } = await openInApp('MoveMoneySheet', { initialAction: 'add' });
+  await fromAnotherBank();
+  await type('5001');
+  await screen.findByText("Transfer can't exceed daily limit");
+  for (const limit of harborCoffee(service)?.limits ?? []) limit.cents = 20_000_00;
+  await act(async () => deviceSimulator.appState.set('background'));
+  await act(async () => deviceSimulator.appState.set('active'));
+  await waitFor(async () => expect(await button('Review')).toBeEnabled());
+  expect(screen.getByTestId('move-money-content-amount-display')).toHaveTextContent('$5,001');
+});
+
 test("an account can't be both source and destination", async () => {
   await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
   await press('To, Select destination');

@@ -1,5 +1,4 @@
 import { NetworkStatus } from '@apollo/client';
-import { useOnAppRefocus } from '@ledgora/platform';
 import { useMemo, useRef } from 'react';
 import { transactionQueriesBesideNow, useRefetchTransactionQueries } from '#api';
 import { useGetNowScreenQuery } from '#api/banking/now';
@@ -54,7 +53,6 @@ export function useNowScreenData({ onBeforeRefetch }: { onBeforeRefetch?: () => 
   function reload() {
     if (now.status === 'ready') loads.refetch().catch(() => {});
   }
-  useOnAppRefocus(reload);
   useOnOtherTotal(now.status === 'ready' ? availableOf(now.data) : undefined, reload);
 
   const business = now.status === 'ready' ? now.data : undefined;

@@ -284,6 +284,23 @@ test('the numbers of a payment method can be changed', async () => {
   });
 });
 
+test('a return to the app neither requests the numbers again nor loses the typed ones', async () => {
+  const { service, change } = await openInApp('EditPaymentMethod', wire);
+  await type('Account number', '440917725519');
+  change({ stepUp: 'browser', stepUpFor: 'sensitive' });
+  const requested = jest.fn();
+  deviceSimulator.network.connect((request) => {
+    requested(request.url);
+    return service.fetch(request);
+  });
+  await act(async () => deviceSimulator.appState.set('background'));
+  await act(async () => deviceSimulator.appState.set('active'));
+  const requestedFor = (name: string) => expect.stringContaining(name);
+  await waitFor(() => expect(requested).toHaveBeenCalledWith(requestedFor('GetBusinessScope')));
+  expect(requested).not.toHaveBeenCalledWith(requestedFor('GetTransferDeliveryMethod'));
+  expect(screen.getByLabelText('Account number')).toHaveDisplayValue('440917725519');
+});
+
 test('a change without a result from the bank is logged with an error of its own', async () => {
   const { change } = await openInApp('EditPaymentMethod', wire);
   const logged = jest.spyOn(Observability.logger, 'error');

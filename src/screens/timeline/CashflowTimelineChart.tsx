@@ -11,7 +11,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { Icon } from '#components/icons';
 import { SinglePressable } from '#components/tracked-pressable';
-import { toUTCDateKey } from '#screens/transactions';
+import { useToday } from '#screens/transactions';
 import { CashflowTimelineChartView } from './CashflowTimelineChartView';
 import { CHART_TOP_GAP, ChartBlock, ChartCard } from './ChartFrame';
 import {
@@ -40,7 +40,7 @@ export function CashflowTimelineChart({
   todayLabel,
   onPressToday,
 }: CashflowTimelineChartProps) {
-  const [today] = useState(() => toUTCDateKey(new Date()));
+  const today = useToday();
   const { day, isInRange } = requestedDay(dataPoints, today, selectedDate);
   // Keeps the last amount on the card while it fades out.
   const [lastDay, setLastDay] = useState(day);

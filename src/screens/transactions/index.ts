@@ -6,3 +6,4 @@ export {
 } from './TransactionList';
 export { TransactionStatusBadge } from './TransactionStatusBadge';
 export * from './transactionModel';
+export { useToday } from './useToday';
