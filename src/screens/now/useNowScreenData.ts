@@ -1,8 +1,9 @@
 import { NetworkStatus } from '@apollo/client';
-import { useMemo, useRef } from 'react';
+import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
 import { transactionQueriesBesideNow, useRefetchTransactionQueries } from '#api';
 import { useGetNowScreenQuery } from '#api/banking/now';
 import { useScreenData } from '#components/screen-data';
+import { useIdentityContext } from '#core/account';
 import { getIdvRestrictionState, isBusinessFeatureEnabled, useBusiness } from '#core/business';
 import { useIsCheckDepositsEnabled, useIsFundaraLineRolloutEnabled } from '#core/flags';
 import type { AccountBalanceProps } from './AccountBalance';
@@ -54,6 +55,12 @@ export function useNowScreenData({ onBeforeRefetch }: { onBeforeRefetch?: () => 
     if (now.status === 'ready') loads.refetch().catch(() => {});
   }
   useOnOtherTotal(now.status === 'ready' ? availableOf(now.data) : undefined, reload);
+  // The feed asks for two-step authentication until the user has set it up, on whichever screen.
+  const { tfaEnabled } = useIdentityContext().account?.userInfo ?? {};
+  const onSetUp = useEffectEvent(reload);
+  useEffect(() => {
+    if (tfaEnabled) onSetUp();
+  }, [tfaEnabled]);
 
   const business = now.status === 'ready' ? now.data : undefined;
   const feed = business?.nowFeed ?? noFeed;
