@@ -51,7 +51,7 @@ function logFailure({ error, graphQLErrors }: BankFailure) {
  */
 export function useNotificationSettings() {
   const { identityUuid } = useSessionIds();
-  const query = useValtrioNotificationSettingsQuery();
+  const query = useValtrioNotificationSettingsQuery({ fetchPolicy: 'cache-and-network' });
   const business = useScreenData(
     query,
     // Without the settings the switches can't be shown.
