@@ -75,6 +75,22 @@ test('after a return the form has the new limits, and what was typed', async () 
   expect(screen.getByTestId('move-money-content-amount-display')).toHaveTextContent('$5,001');
 });
 
+test('money can be moved between own accounts while the linked ones can’t be read', async () => {
+  await openInApp('Main', undefined, {
+    prepare({ service }) {
+      deviceSimulator.network.connect(async (request) => {
+        const answer = await service.fetch(request);
+        if (!/GetMoveMoneyForm|GetAccountSelectSheet/.test(request.url)) return answer;
+        const { data } = await answer.json();
+        data.business.externalAccounts = null;
+        return Response.json({ data, errors: [{ message: 'No connection' }] });
+      });
+    },
+  });
+  await act(async () => navigationRef.navigate('MoveMoneySheet', { initialAction: 'transfer' }));
+  await payPayroll('12');
+});
+
 test("an account can't be both source and destination", async () => {
   await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
   await press('To, Select destination');
