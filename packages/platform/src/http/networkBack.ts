@@ -4,8 +4,11 @@ import { monotonicClock } from '../clock/monotonicClock';
 /** Listeners need to know by then that their own request has failed. */
 const SHORTEST_DELAY_MS = 250;
 const LONGEST_DELAY_MS = 60_000;
-/** Long enough for a request to fail. */
-const TRIAL_MS = 5000;
+/**
+ * Long enough for a request to fail, and for the next one to another server: metrics are sent every
+ * ten seconds.
+ */
+const TRIAL_MS = 15_000;
 
 const listeners = new Set<() => void>();
 let isLost = false;
