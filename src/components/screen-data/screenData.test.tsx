@@ -75,12 +75,14 @@ test('cancelled two-step authentication is only asked for again when the user re
   change({ stepUp: 'browser', stepUpFor: 'everything' });
   deviceSimulator.login.set('cancel');
 
-  await fireEvent.press(screen.getByRole('tab', { name: 'Wallet' }));
+  // This tab also has a chart with a query of its own.
+  await fireEvent.press(screen.getByRole('tab', { name: 'Timeline' }));
   const resting = { name: 'Retry', busy: false };
   await screen.findByRole('button', resting);
   await passTime(500);
   await fireEvent.press(screen.getByRole('tab', { name: 'Now' }));
-  await fireEvent.press(screen.getByRole('tab', { name: 'Wallet' }));
+  await fireEvent.press(screen.getByRole('tab', { name: 'Timeline' }));
+  await passTime(500);
   expect(screen.getByRole('button', resting)).toBeOnTheScreen();
   expect(logins.count).toBe(1);
 

@@ -1,6 +1,7 @@
 import { useOnAppRefocus, useOnNetworkBack } from '@ledgora/platform';
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffectEvent, useRef } from 'react';
+import { isTfaSetupRequired, isUserAuthCancelled } from '#core/errors';
 import { useOwnScreen } from '#core/navigation';
 import { useTellFailedRefresh } from './useTellFailedRefresh';
 
@@ -8,9 +9,10 @@ import { useTellFailedRefresh } from './useTellFailedRefresh';
  * Loads again what the user sees when they return to the app, and after a failure when the network is
  * back. A screen that is covered or in another tab waits until it is shown again.
  *
- * If `load` rejects after a return, a toast says so; further attempts are silent.
+ * If `load` rejects after a return, a toast says so; further attempts are silent. `error` is what the
+ * screen's query has failed with.
  */
-export function useReloadOnReturn(load: () => Promise<unknown>, hasFailed: boolean): void {
+export function useReloadOnReturn(load: () => Promise<unknown>, error: unknown): void {
   const { isOnTop } = useOwnScreen();
   const tellFailure = useTellFailedRefresh();
   const isLoading = useRef(false);
@@ -18,14 +20,19 @@ export function useReloadOnReturn(load: () => Promise<unknown>, hasFailed: boole
   const outdated = useRef<'untold' | 'told'>(undefined);
 
   const reload = useEffectEvent(async () => {
-    if (!(outdated.current || hasFailed) || isLoading.current || !isOnTop()) return;
+    if (!(outdated.current || error) || isLoading.current || !isOnTop()) return;
+    // The user has declined two-step authentication or its set-up. Only a press may ask them again.
+    if (isUserAuthCancelled(error) || isTfaSetupRequired(error)) return;
     const wasTold = outdated.current !== 'untold';
-    outdated.current = undefined;
     isLoading.current = true;
     try {
-      await load();
-    } catch (error) {
-      outdated.current = wasTold || tellFailure(error) ? 'told' : 'untold';
+      do {
+        outdated.current = undefined;
+        await load();
+        // The user may have left and returned meanwhile.
+      } while (outdated.current);
+    } catch (failure) {
+      outdated.current = wasTold || tellFailure(failure) ? 'told' : 'untold';
     }
     isLoading.current = false;
   });

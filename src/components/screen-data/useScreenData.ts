@@ -1,7 +1,6 @@
 import type { ObservableQuery, QueryResult, RefetchQueriesResult } from '@apollo/client';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useRootBusinessPublicUuid } from '#core/business';
-import { isTfaSetupRequired, isUserAuthCancelled } from '#core/errors';
 import { useReloadOnReturn } from './useReloadOnReturn';
 import { useTellFailedRefresh } from './useTellFailedRefresh';
 
@@ -36,6 +35,7 @@ export function useScreenData<Answer, Data>(
   const found = query.data && pick(query.data);
   const data = useLastFound(found, query.variables);
   const isFailed = data === undefined && query.called && !query.loading;
+  const error = query.error ?? (isFailed ? incomplete() : undefined);
 
   async function load(refetchAll?: Options['refetch']) {
     const { data, error } = await newAnswer(query, refetchAll);
@@ -57,13 +57,11 @@ export function useScreenData<Answer, Data>(
   }
 
   useReloadOnReturn(async () => {
-    // The user has declined two-step authentication or its set-up. Only a press may ask them again.
-    if (isUserAuthCancelled(query.error) || isTfaSetupRequired(query.error)) return;
     if (isFailed) return retry();
     // What isn't cached is secret, and may need another proof of identity.
     const isSecret = query.observable.options.fetchPolicy === 'no-cache';
     if (!isSecret && !query.loading && !reload) await load();
-  }, isFailed || !!query.error);
+  }, error);
 
   // Cached data is shown while the query loads the present state.
   const isUpdating = query.loading && data !== undefined && !reload;
@@ -81,7 +79,7 @@ export function useScreenData<Answer, Data>(
   if (!isFailed) return { status: 'loading' };
   return {
     status: 'failed',
-    error: query.error ?? incomplete(),
+    error,
     retry,
     isRetrying: !!reload,
   };

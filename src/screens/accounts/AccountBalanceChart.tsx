@@ -42,7 +42,7 @@ export function AccountBalanceChart({ accountId }: { accountId: string }) {
     refetch,
   });
   // The page tells the failure.
-  useReloadOnReturn(() => refetch().catch(() => {}), !!query.error);
+  useReloadOnReturn(() => refetch().catch(() => {}), query.error);
   if (!hasData && !showSkeleton && !showErrorState) return null;
 
   return (

@@ -82,7 +82,7 @@ function useChart(isEnabled: boolean) {
   const hasData = data.dataPoints.length > 1;
   const reload = useChartReloadState({ ...data, hasData });
   // The list tells the failure.
-  useReloadOnReturn(() => data.refetch().catch(() => {}), !!data.error);
+  useReloadOnReturn(() => data.refetch().catch(() => {}), data.error);
   const status = reload.showSkeleton
     ? 'loading'
     : hasData

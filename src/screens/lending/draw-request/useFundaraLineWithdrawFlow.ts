@@ -35,7 +35,7 @@ export function useFundaraLineWithdrawFlow(): WithdrawAvailability {
   });
   useReloadOnReturn(async () => {
     if (!isSkipped) await query.refetch().catch(() => {});
-  }, !!query.error);
+  }, query.error);
   const data = query.data ?? query.previousData;
   const account = data?.toravelAccount;
   const drawable =

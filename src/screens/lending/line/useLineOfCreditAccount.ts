@@ -65,7 +65,7 @@ export function useLineOfCreditAccount({
         fetchMoreResult?.toravelAccount ? fetchMoreResult : previous,
     });
   }
-  useReloadOnReturn(loadAgain, !!error);
+  useReloadOnReturn(loadAgain, error);
 
   if (fixture)
     return { account: fixture, loading: false, hasNextPage: false, loadMoreDraws: () => {} };
