@@ -503,7 +503,7 @@ test('after a lost answer the timeline shows the transfer, even if its first ref
 });
 
 test.each([
-  ['after a failed transfer the next review waits for the new balance', [500], 'editing'],
+  ['after a failed transfer the next review waits for the new balance', [500, 500], 'editing'],
   ["if the new balance can't be loaded, the next review uses the known one", 500, 'review'],
 ] as const)('%s', async (_what, form, stage) => {
   const { change } = await openInApp('MoveMoneySheet', { initialAction: 'transfer' });

@@ -27,7 +27,6 @@ export function useNowScreenData({ onBeforeRefetch }: { onBeforeRefetch?: () => 
   const query = useGetNowScreenQuery({
     variables: { checkDepositsEnabled: useIsCheckDepositsEnabled() },
     fetchPolicy: 'cache-first',
-    context: { queryDeduplication: false },
     // So that refetches by other screens are reported, too.
     notifyOnNetworkStatusChange: true,
   });
