@@ -87,7 +87,9 @@ export function useNotificationSettings() {
         );
       },
     );
-    if (answer.status === 'done')
+    if (answer.status === 'done') {
+      // Replaces a list that was requested before the change and would arrive after it.
+      void query.refetch().catch(() => {});
       void reportNotificationSettingUpdate({
         notificationType: type,
         pushMobile,
@@ -95,7 +97,7 @@ export function useNotificationSettings() {
         businessId: shown.id,
         shopId: shown.ownerId,
       });
-    else if (answer.status !== 'cancelled') logFailure(answer);
+    } else if (answer.status !== 'cancelled') logFailure(answer);
     return answer.status;
   }
 
