@@ -203,6 +203,28 @@ test('a recipient is renamed even if deleting a payment method fails, which can 
   expect(methods()).toEqual(['9401']);
 });
 
+test('a change by a colleague while the user edits a recipient is kept', async () => {
+  const { service } = await openInApp('EditRecipient', { recipientId: '9301' });
+  await press('Edit');
+  const [recipient] = recipientsOf(service);
+  if (recipient) recipient.nickname = 'Roastery';
+  const answered = jest.fn();
+  deviceSimulator.network.connect(async (request) => {
+    const answer = await service.fetch(request);
+    answered(request.url);
+    return answer;
+  });
+  await act(async () => deviceSimulator.appState.set('background'));
+  await act(async () => deviceSimulator.appState.set('active'));
+  await waitFor(() =>
+    expect(answered).toHaveBeenCalledWith(expect.stringContaining('EditRecipientScreen')),
+  );
+  await type('Legal name', 'Andina Beans');
+  await press('Done');
+  await screen.findByRole('button', { name: 'Edit' });
+  expect(recipient).toMatchObject({ name: 'Andina Beans', nickname: 'Roastery' });
+});
+
 test('adding and deleting recipients requires two-step authentication', async () => {
   const { service } = await openInApp('Recipients', undefined, {
     prepare({ service: { world } }) {
