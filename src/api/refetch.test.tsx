@@ -75,6 +75,17 @@ test('a chart that fails to load doesn’t stop the refresh of the other queries
   ]);
 });
 
+test('a refresh after a mutation asks anew, even while an older request is in flight', async () => {
+  const { sent } = connectBank();
+  const { screens } = renderScreens(() => ({
+    recipients: useRecipientsScreenQuery(),
+    refetchAfterMutation: useRefetchAfterMutation(),
+  }));
+  const refresh = { tags: ['useDeleteRecipient'], include: [RecipientsScreenDocument] };
+  await act(() => screens.current.refetchAfterMutation(refresh));
+  expect(sent).toHaveLength(2);
+});
+
 test('a failed refresh after a mutation is only logged', async () => {
   const logged = jest.spyOn(Observability.logger, 'error');
   connectBank();

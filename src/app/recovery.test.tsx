@@ -28,6 +28,17 @@ test('the list of stores is reloaded after a failure, so that users can switch',
   await waitFor(() => expect(switcher).toBeEnabled());
 });
 
+test('a user who opens their second store on the web can switch to it after returning', async () => {
+  const { service } = await openInApp('Main', undefined, { as: 'solo' });
+  await screen.findByLabelText(/^Your balance is/);
+  const switcher = await screen.findByRole('button', { name: 'Okafor Studio' });
+  expect(switcher).toBeDisabled();
+  const second = { id: 202, handle: 'okafor-prints', name: 'Okafor Prints' };
+  service.world.person('solo@harbor.example')?.orphans.push({ ...second, status: 'ACTIVE' });
+  await returnToApp();
+  await waitFor(() => expect(switcher).toBeEnabled());
+});
+
 test.each([
   ['once the network is back', 'cut', async () => {}],
   ['when the user returns', 500, returnToApp],

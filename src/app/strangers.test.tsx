@@ -1,5 +1,6 @@
 import { deviceSimulator, keyStore } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { navigationRef } from '#core/navigation';
 import { openInApp } from '#testing';
 
 /**
@@ -100,7 +101,8 @@ test.each([
 );
 
 test('answers to the former user’s requests are neither shown nor stored for the next one', async () => {
-  const { service } = await openInApp('Settings', undefined, { business: 'Harbor Coffee' });
+  const { service } = await openInApp('Main', undefined, { business: 'Harbor Coffee' });
+  await screen.findByLabelText(/^Your balance is/);
   const held = holdNext(
     ['GetCoreFeaturesAndPermissions', 'GetBusinessScope', 'GetNowScreen'],
     service.fetch,
@@ -111,6 +113,7 @@ test('answers to the former user’s requests are neither shown nor stored for t
   });
   await held.allHeld();
 
+  await act(async () => navigationRef.navigate('Settings'));
   await fireEvent.press(await screen.findByText('Log out'));
   await fireEvent.press((await screen.findAllByText('Log out')).at(-1) as never);
   deviceSimulator.login.set({ email: 'solo@harbor.example', password: 'ledgora' });

@@ -130,6 +130,8 @@ const createClient = (
   new ApolloClient<object>({
     link: from([createOriginLink(config), createPagesLink(), apolloDebuggerLink, ...links]),
     cache: new InMemoryCache(cache),
+    // A refetch after a payment or a switch must not share the answer to a request from before it.
+    queryDeduplication: false,
     defaultOptions,
     assumeImmutableResults: true,
     devtools: { enabled: false },

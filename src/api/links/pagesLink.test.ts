@@ -36,13 +36,32 @@ test('a list is reloaded down to the user’s position, or stays as it was', asy
   expect(shown()).toEqual(before);
 });
 
+test('settled rows below an unchanged page aren’t loaded again', async () => {
+  const { sent } = connectBank();
+  const client = createBankingApolloClient(aSession());
+  const context: PagesContext = { reachesReader: ({ length }) => length >= 200 };
+  const query = GetTimelineV3Document;
+  const timeline = client.watchQuery({ query, context });
+  const { data } = await timeline.result();
+  expect(sent).toHaveLength(10);
+
+  // As if the newest transaction had been made since.
+  const { business } = data;
+  const feed = business?.transactionFeedV3;
+  const older = feed && { ...feed, edges: feed.edges.slice(1) };
+  client.writeQuery({
+    query,
+    data: { business: business && { ...business, transactionFeedV3: older } },
+  });
+  sent.length = 0;
+  expect((await timeline.refetch()).data).toEqual(data);
+  expect(sent).toHaveLength(2);
+});
+
 test('a list that is reloaded twice at once loads its pages once', async () => {
   const { sent } = connectBank();
   const client = createBankingApolloClient(aSession());
-  const context: PagesContext = {
-    queryDeduplication: false,
-    reachesReader: ({ length }) => length >= 60,
-  };
+  const context: PagesContext = { reachesReader: ({ length }) => length >= 60 };
   const timeline = client.watchQuery({ query: GetTimelineV3Document, context });
   const answers = await Promise.all([timeline.refetch(), timeline.refetch()]);
   expect(sent).toHaveLength(3);

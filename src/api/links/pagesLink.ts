@@ -1,4 +1,5 @@
 import {
+  type ApolloCache,
   ApolloLink,
   type DefaultContext,
   type FetchResult,
@@ -8,6 +9,8 @@ import {
   type Operation,
 } from '@apollo/client';
 import { createOperation } from '@apollo/client/link/utils';
+import { equal } from '@wry/equality';
+import { TransactionStatus } from '#core/schema';
 import type { GetTimelineV3Query } from '../operationTypes.generated';
 
 type Feed = NonNullable<NonNullable<GetTimelineV3Query['business']>['transactionFeedV3']>;
@@ -16,6 +19,24 @@ type Feed = NonNullable<NonNullable<GetTimelineV3Query['business']>['transaction
 export interface PagesContext extends DefaultContext {
   /** Whether these rows reach down to where the user has scrolled. Called after each page. */
   reachesReader?(edges: Feed['edges']): boolean;
+}
+
+/**
+ * The cached rows below this page, if it is the same as before and they are settled: then they needn't
+ * be loaded again.
+ */
+function findSettledRows(page: Feed['edges'], operation: Operation): Feed | undefined {
+  const cache: ApolloCache<object> = operation.getContext().cache;
+  const { query, variables } = operation;
+  const known = cache.readQuery<GetTimelineV3Query>({ query, variables })?.business
+    ?.transactionFeedV3;
+  if (!known) return undefined;
+  const end = known.edges.findIndex(({ cursor }) => cursor === page.at(-1)?.cursor) + 1;
+  const edges = known.edges.slice(end);
+  const isSettled = edges.every(({ node }) => node.status !== TransactionStatus.Pending);
+  return edges.length > 0 && isSettled && equal(known.edges.slice(end - page.length, end), page)
+    ? { ...known, edges }
+    : undefined;
 }
 
 /**
@@ -40,9 +61,13 @@ export function createPagesLink() {
 
         const edges = [...former, ...feed.edges];
         const { hasNextPage, endCursor: after } = feed.pageInfo;
-        if (hasNextPage && after && feed.edges.length > 0 && !reachesReader(edges))
-          return load(pageAfter(operation, after), edges);
-        const whole = { ...business, transactionFeedV3: { ...feed, edges } };
+        let rest: Feed | undefined;
+        if (hasNextPage && after && feed.edges.length > 0 && !reachesReader(edges)) {
+          rest = findSettledRows(feed.edges, operation);
+          if (!rest) return load(pageAfter(operation, after), edges);
+        }
+        const all = { ...feed, ...rest, edges: [...edges, ...(rest?.edges ?? [])] };
+        const whole = { ...business, transactionFeedV3: all };
         return Observable.of({ ...answer, data: { ...answer.data, business: whole } });
       });
     return share(reachesReader, load(operation, []));

@@ -8,9 +8,12 @@ interface ListedCard extends CardFacts {
   replacementFor?: { id: string } | null;
 }
 
-/** The cards to show, in the order of the bank: cancelled and replaced ones are left out. */
-export function getVisibleCards<Card extends ListedCard>(cards: readonly Card[] = []): Card[] {
-  const current = cards.filter(
+/**
+ * The cards to show, in the order of the bank: cancelled and replaced ones are left out. There are
+ * none while the list is missing.
+ */
+export function getVisibleCards<Card extends ListedCard>(cards?: readonly Card[] | null): Card[] {
+  const current = (cards ?? []).filter(
     (card) => card.status !== CardStatus.Canceled || isUnreplacedFraudCanceledPhysicalCard(card),
   );
   const replaced = new Set(

@@ -1,7 +1,8 @@
 import { AppRefreshControl } from '@ledgora/design-kit';
+import type { Service } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { openInApp } from '#testing';
+import { businessOf, openInApp } from '#testing';
 
 const wallet = { screen: 'Wallet' };
 async function pull(trackingName: string) {
@@ -74,12 +75,14 @@ test('cancelled two-step authentication is only asked for again when the user re
   change({ stepUp: 'browser', stepUpFor: 'everything' });
   deviceSimulator.login.set('cancel');
 
-  await fireEvent.press(screen.getByRole('tab', { name: 'Wallet' }));
+  // This tab also has a chart with a query of its own.
+  await fireEvent.press(screen.getByRole('tab', { name: 'Timeline' }));
   const resting = { name: 'Retry', busy: false };
   await screen.findByRole('button', resting);
   await passTime(500);
   await fireEvent.press(screen.getByRole('tab', { name: 'Now' }));
-  await fireEvent.press(screen.getByRole('tab', { name: 'Wallet' }));
+  await fireEvent.press(screen.getByRole('tab', { name: 'Timeline' }));
+  await passTime(500);
   expect(screen.getByRole('button', resting)).toBeOnTheScreen();
   expect(logins.count).toBe(1);
 
@@ -89,16 +92,79 @@ test('cancelled two-step authentication is only asked for again when the user re
   expect(logins.count).toBe(2);
 });
 
-test('screens are refreshed when the user returns to the app, even behind a dialog', async () => {
-  const { service } = await openInApp('Settings');
-  await fireEvent.press(await screen.findByText('Log out'));
-  await screen.findByText('Cancel');
-  await passTime(500);
+/** The names of the operations that the app sends from now on. */
+function listenTo(service: Service) {
   const asked: string[] = [];
-  deviceSimulator.network.connect(async (request) => {
-    asked.push(await request.clone().text());
+  deviceSimulator.network.connect((request) => {
+    asked.push(new URL(request.url).searchParams.get('operation') ?? '');
     return service.fetch(request);
   });
+  return asked;
+}
+
+test('a screen is loaded again when the user returns to the app, even behind a dialog', async () => {
+  const { service } = await openInApp('AccountDetails', undefined, { as: 'solo' });
+  await screen.findByText('Set up');
+  await passTime(500);
+  const asked = listenTo(service);
   await comeBack();
-  await waitFor(() => expect(asked.join()).toContain('GetNowScreen'));
+  await waitFor(() => expect(asked).toContain('GetAccountSelectSheet'));
+});
+
+test('a return to the app updates what the user sees, and other screens once they are shown', async () => {
+  const { service } = await openInApp('Main', wallet);
+  await fireEvent.press(await screen.findByRole('button', { name: 'Main, ·· 4821, $24,318.62' }));
+  const chart = (await screen.findByLabelText(/^Balance of the last 30 days/)).props;
+  const { accessibilityLabel: daysBefore } = chart;
+
+  const { ledger } = businessOf(service);
+  const [main, payroll] = ['7242025', '7242039'].map((id) => ledger.account(id));
+  if (main) main.openingCents -= 1_000_00;
+  if (payroll) payroll.openingCents += 1_000_00;
+  const asked = listenTo(service);
+  await comeBack();
+  await screen.findByLabelText('The balance is $23,318.62');
+  await waitFor(() => expect(screen.queryByLabelText(daysBefore)).not.toBeOnTheScreen());
+  expect(asked).not.toContain('GetWalletV3');
+
+  await fireEvent.press(screen.getByRole('button', { name: 'Back' }));
+  await screen.findByRole('button', { name: 'Payroll, ·· 0917, $2,150.00' });
+});
+
+const toldFailures = () =>
+  deviceSimulator.announcements.get().filter((text) => /^Couldn't refresh/.test(text));
+
+test('without reception a return says so once, and the balance follows when the network is back', async () => {
+  const { service } = await openInApp('Main', { screen: 'Now' });
+  await screen.findByLabelText('Your balance is $26,869.29');
+  const main = businessOf(service).ledger.account('7242025');
+  if (main) main.openingCents += 500_00;
+
+  deviceSimulator.network.set('off');
+  await comeBack();
+  await waitFor(() => expect(toldFailures()).toHaveLength(1), { timeout: 10_000 });
+  deviceSimulator.network.set('on');
+  await screen.findByLabelText('Your balance is $27,369.29');
+  expect(toldFailures()).toHaveLength(1);
+});
+
+test('a failed refresh is told once, however often the app repeats it', async () => {
+  const { service } = await openInApp('Main', wallet);
+  await screen.findByText('Payroll');
+  let attempts = 0;
+  deviceSimulator.network.connect(async (request) => {
+    if (!request.url.includes('GetWalletV3')) return service.fetch(request);
+    attempts++;
+    throw new Error('The connection was refused');
+  });
+  await pull('WalletScreenPullToRefresh');
+  expect(toldFailures()).toHaveLength(1);
+
+  attempts = 0;
+  deviceSimulator.network.set('off');
+  deviceSimulator.network.set('on');
+  // A request is given up after four attempts.
+  await waitFor(() => expect(attempts).toBe(4), { timeout: 30_000 });
+  await passTime(100);
+  expect(toldFailures()).toHaveLength(1);
 });

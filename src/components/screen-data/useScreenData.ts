@@ -1,13 +1,8 @@
 import type { ObservableQuery, QueryResult, RefetchQueriesResult } from '@apollo/client';
-import { useI18n } from '@ledgora/i18n';
-import { useOnAppRefocus, useOnNetworkBack } from '@ledgora/platform';
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { useShowToast } from '#components/toasts';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useRootBusinessPublicUuid } from '#core/business';
-import { isTfaSetupRequired, isUserAuthCancelled } from '#core/errors';
-import { useOwnScreen } from '#core/navigation';
-import { screenDataStrings } from './strings';
+import { useReloadOnReturn } from './useReloadOnReturn';
+import { useTellFailedRefresh } from './useTellFailedRefresh';
 
 /** The states of a screen that shows data from the server. */
 export type ScreenData<Data> =
@@ -17,7 +12,7 @@ export type ScreenData<Data> =
 
 interface Options {
   /**
-   * For screens with money: also refreshes the others that show it, like
+   * For screens with money: a refresh by the user also refreshes the others that show it, like
    * `useRefetchTransactionQueries`.
    */
   refetch?: () => RefetchQueriesResult<any>;
@@ -26,8 +21,8 @@ interface Options {
 /**
  * Turns a query into the states of a screen. `pick` returns the part of the answer that the screen
  * shows; an answer without it is a failure. After a failed refresh the loaded data stays, and a
- * toast reports the failure. A failed screen is loaded again when it is shown again and when the
- * network is back; a screen with money also after a failed refresh.
+ * toast reports the failure. The screen loads again by itself when the user returns to the app, and
+ * after a failure when it is shown again or the network is back.
  */
 export function useScreenData<Answer, Data>(
   query: QueryResult<Answer, any>,
@@ -40,49 +35,33 @@ export function useScreenData<Answer, Data>(
   const found = query.data && pick(query.data);
   const data = useLastFound(found, query.variables);
   const isFailed = data === undefined && query.called && !query.loading;
+  const error = query.error ?? (isFailed ? incomplete() : undefined);
 
-  /** Returns the error, if there was one. */
-  async function load(): Promise<unknown> {
-    try {
-      const { data, error } = await newAnswer(query, refetch);
-      const isComplete = data && isThere(pick(data));
-      return isComplete ? undefined : (error ?? incomplete());
-    } catch (error) {
-      return error;
-    }
+  async function load(refetchAll?: Options['refetch']) {
+    const { data, error } = await newAnswer(query, refetchAll);
+    if (!data || !isThere(pick(data))) throw error ?? incomplete();
   }
 
   async function retry() {
     if (reload) return;
     setReload('retry');
-    await load();
+    await load().catch(() => {});
     setReload(undefined);
   }
 
   async function refresh() {
     if (reload) return;
     setReload('refresh');
-    const failure = await load();
+    await load(refetch).catch(tellFailure);
     setReload(undefined);
-    if (failure) tellFailure(failure);
   }
 
-  function loadIfFailed() {
-    // The user has cancelled two-step authentication, and closing its page also counts as showing
-    // the screen again. A retry would ask them once more.
-    if (isUserAuthCancelled(query.error)) return;
-    if (isFailed) void retry();
-    // The user checks here whether money has moved, which may have happened while they were
-    // offline.
-    else if (refetch && query.error) void refresh();
-  }
-  const onShownAgain = useEffectEvent(() => {
-    // Otherwise each look at this screen would ask the user to set up two-step authentication. Retry does.
-    if (!isTfaSetupRequired(query.error)) loadIfFailed();
-  });
-  useFocusEffect(useCallback(() => onShownAgain(), []));
-  useOnAppRefocus(loadIfFailed);
-  useOnNetworkBack(loadIfFailed);
+  useReloadOnReturn(async () => {
+    if (isFailed) return retry();
+    // What isn't cached is secret, and may need another proof of identity.
+    const isSecret = query.observable.options.fetchPolicy === 'no-cache';
+    if (!isSecret && !query.loading && !reload) await load();
+  }, error);
 
   // Cached data is shown while the query loads the present state.
   const isUpdating = query.loading && data !== undefined && !reload;
@@ -100,7 +79,7 @@ export function useScreenData<Answer, Data>(
   if (!isFailed) return { status: 'loading' };
   return {
     status: 'failed',
-    error: query.error ?? incomplete(),
+    error,
     retry,
     isRetrying: !!reload,
   };
@@ -126,14 +105,4 @@ function useLastFound<Data>(found: Data | null | undefined, variables: unknown) 
   const last = useRef<{ question: string; data: Data }>(undefined);
   if (isThere(found)) last.current = { question, data: found };
   return last.current?.question === question ? last.current.data : undefined;
-}
-
-function useTellFailedRefresh() {
-  const [i18n] = useI18n(screenDataStrings);
-  const { showErrorToast } = useShowToast();
-  const { isOnTop } = useOwnScreen();
-  return (error: unknown) => {
-    // On another screen, the toast would seem to be about that one.
-    if (isOnTop() && !isUserAuthCancelled(error)) showErrorToast(i18n.translate('refreshFailed'));
-  };
 }

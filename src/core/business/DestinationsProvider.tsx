@@ -74,12 +74,14 @@ export function DestinationsProvider({ children }: PropsWithChildren) {
   }, [account, adminAuth]);
 
   useEffect(() => void fetchDestinations(), [fetchDestinations]);
-  // The user can't switch stores without the list.
-  const retry = () => {
+  // Without the list, or with a single store in it, the user can't open the list of businesses, which
+  // would load it again.
+  useOnAppRefocus(() => {
+    if (account && (state.error || state.destinations?.length === 1)) void fetchDestinations();
+  });
+  useOnNetworkBack(() => {
     if (account && state.error) void fetchDestinations();
-  };
-  useOnAppRefocus(retry);
-  useOnNetworkBack(retry);
+  });
 
   const resetDestinations = useCallback(() => {
     newestRequest.current += 1;

@@ -72,7 +72,8 @@ function rowsOf(
   const own = bankAccounts
     .filter(({ accountNumberLastDigits }) => accountNumberLastDigits || !withNumbersOnly)
     .map((account) => ({ type: 'ledgoraBankAccount', account }) as const);
-  const external = externalAccounts
+  // Null if the bank couldn't read them.
+  const external = (externalAccounts ?? [])
     .filter(isLinkedAccount)
     .map((account) => ({ type: 'externalAccount', account }) as const);
   const rows: Row[] = [

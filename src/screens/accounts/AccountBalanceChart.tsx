@@ -16,6 +16,7 @@ import {
   useChartReloadState,
 } from '#components/charts';
 import { IconButton } from '#components/icons';
+import { useReloadOnReturn } from '#components/screen-data';
 import { CurrencyCode } from '#core/schema';
 
 const CHART_HEIGHT = 96;
@@ -32,12 +33,16 @@ export function AccountBalanceChart({ accountId }: { accountId: string }) {
   const days = (query.data ?? query.previousData)?.business?.balanceGraph?.points ?? [];
   // A single day makes no chart.
   const hasData = days.length > 1;
+  const refetch = () =>
+    query.refetch({ accountIds: [accountId], ...getAccountBalanceChartDateRange() });
   const { showSkeleton, showErrorState, onReload } = useChartReloadState({
     error: query.error,
     hasData,
     initialLoading: query.loading && !hasData,
-    refetch: () => query.refetch({ accountIds: [accountId], ...getAccountBalanceChartDateRange() }),
+    refetch,
   });
+  // The page tells the failure.
+  useReloadOnReturn(() => refetch().catch(() => {}), query.error);
   if (!hasData && !showSkeleton && !showErrorState) return null;
 
   return (

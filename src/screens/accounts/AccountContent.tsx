@@ -31,7 +31,6 @@ export function AccountContent({ account, business, onUpdate }: AccountContentPr
   const [i18n] = useI18n(accountContentStrings);
   const { cardsDisabled, willBeDeactivatedAtDueToInactivity } = business;
   const available = account.balance?.available;
-  const transactions = account.transactionFeedV3?.edges.map(({ node }) => node) ?? [];
 
   return (
     <Box paddingBottom="400" gap="600">
@@ -55,13 +54,15 @@ export function AccountContent({ account, business, onUpdate }: AccountContentPr
         )}
       </Box>
       <AccountCards account={account} business={business} onUpdate={onUpdate} />
-      <Section title={i18n.translate('recentTransactions')}>
-        <TransactionList
-          transactions={transactions}
-          bankAccounts={account}
-          showDateHeaders={false}
-        />
-      </Section>
+      {account.transactionFeedV3 && (
+        <Section title={i18n.translate('recentTransactions')}>
+          <TransactionList
+            transactions={account.transactionFeedV3.edges.map(({ node }) => node)}
+            bankAccounts={account}
+            showDateHeaders={false}
+          />
+        </Section>
+      )}
     </Box>
   );
 }

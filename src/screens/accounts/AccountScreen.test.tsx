@@ -79,3 +79,11 @@ test('an unknown account shows an error, and the user can go back', async () => 
   await press('Back');
   await waitFor(() => expect(screen.queryByText('Unable to load content')).not.toBeOnTheScreen());
 });
+
+test('an account shows its balance while the bank can’t read the cards', async () => {
+  const account = { bankAccountId: '7242025' };
+  await openInApp('Account', account, {
+    prepare: ({ change }) => change({ operations: { GetAccountV3: 'partialData' } }),
+  });
+  await screen.findByLabelText('The balance is $24,318.62');
+});

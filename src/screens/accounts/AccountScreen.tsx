@@ -19,7 +19,11 @@ export function AccountScreen({ route }: ScreenProps<'Account'>) {
   const [i18n] = useI18n(accountContentStrings);
   const factsOf = useAccountFacts();
   const state = useScreenData(
-    useGetAccountV3Query({ variables: { bankAccountId }, fetchPolicy: 'cache-and-network' }),
+    useGetAccountV3Query({
+      variables: { bankAccountId },
+      fetchPolicy: 'cache-and-network',
+      errorPolicy: 'all',
+    }),
     ({ business }) => business?.bankAccount && { ...business, bankAccount: business.bankAccount },
     { refetch: useRefetchTransactionQueries() },
   );

@@ -24,7 +24,8 @@ export function LinkedAccountsScreen() {
   const [i18n] = useI18n(linkedAccountsStrings);
   const state = useScreenData(
     useLinkedAccountsScreenQuery({ fetchPolicy: 'cache-and-network' }),
-    (answer) => answer.business,
+    // Null if the bank couldn't read them, which doesn't mean that there are none.
+    ({ business }) => business?.externalAccounts && business,
   );
   const business = state.status === 'ready' ? state.data : undefined;
   const link = useConnectAccount(business);

@@ -64,6 +64,34 @@ test.each([
   expect(await button('Review')).toBeDisabled();
 });
 
+test('after a return the form has the new limits, and what was typed', async () => {
+  const { service } = await openInApp('MoveMoneySheet', { initialAction: 'add' });
+  await fromAnotherBank();
+  await type('5001');
+  await screen.findByText("Transfer can't exceed daily limit");
+  for (const limit of harborCoffee(service)?.limits ?? []) limit.cents = 20_000_00;
+  await act(async () => deviceSimulator.appState.set('background'));
+  await act(async () => deviceSimulator.appState.set('active'));
+  await waitFor(async () => expect(await button('Review')).toBeEnabled());
+  expect(screen.getByTestId('move-money-content-amount-display')).toHaveTextContent('$5,001');
+});
+
+test('money can be moved between own accounts while the linked ones can’t be read', async () => {
+  await openInApp('Main', undefined, {
+    prepare({ service }) {
+      deviceSimulator.network.connect(async (request) => {
+        const answer = await service.fetch(request);
+        if (!/GetMoveMoneyForm|GetAccountSelectSheet/.test(request.url)) return answer;
+        const { data } = await answer.json();
+        data.business.externalAccounts = null;
+        return Response.json({ data, errors: [{ message: 'No connection' }] });
+      });
+    },
+  });
+  await act(async () => navigationRef.navigate('MoveMoneySheet', { initialAction: 'transfer' }));
+  await payPayroll('12');
+});
+
 test("an account can't be both source and destination", async () => {
   await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
   await press('To, Select destination');
@@ -478,7 +506,7 @@ test('after a lost answer the timeline shows the transfer, even if its first ref
 });
 
 test.each([
-  ['after a failed transfer the next review waits for the new balance', [500], 'editing'],
+  ['after a failed transfer the next review waits for the new balance', [500, 500], 'editing'],
   ["if the new balance can't be loaded, the next review uses the known one", 500, 'review'],
 ] as const)('%s', async (_what, form, stage) => {
   const { change } = await openInApp('MoveMoneySheet', { initialAction: 'transfer' });

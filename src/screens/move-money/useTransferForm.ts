@@ -48,7 +48,8 @@ export function useTransferForm(action: MoveMoneyAction) {
   const data = business.status === 'ready' ? business.data : undefined;
   const bankAccounts = data?.bankAccounts ?? [];
   const externalAccounts = useMemo(
-    () => data?.externalAccounts.filter(isLinkedAccount) ?? [],
+    // Null if the bank couldn't read them. The business's own accounts can be used all the same.
+    () => data?.externalAccounts?.filter(isLinkedAccount) ?? [],
     [data?.externalAccounts],
   );
   const recipients = data?.transferRecipients ?? noRecipients;

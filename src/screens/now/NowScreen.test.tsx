@@ -446,3 +446,16 @@ test.each(['active', 'locked'])(
     );
   },
 );
+
+test('two-step authentication that was set up on another screen is no longer asked for', async () => {
+  await openInApp('Main', now, { as: 'solo' });
+  await screen.findByText('Turn on two-step authentication');
+  await act(async () => navigationRef.navigate('AccountDetails', { bankAccountId: '7184503' }));
+  await fireEvent.press(await screen.findByRole('button', { name: 'Set up' }));
+  await screen.findByText('Routing number');
+  await act(async () => navigationRef.goBack());
+  await balance();
+  await waitFor(() =>
+    expect(screen.queryByText('Turn on two-step authentication')).not.toBeOnTheScreen(),
+  );
+});

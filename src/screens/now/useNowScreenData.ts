@@ -1,9 +1,9 @@
 import { NetworkStatus } from '@apollo/client';
-import { useOnAppRefocus } from '@ledgora/platform';
-import { useMemo, useRef } from 'react';
+import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
 import { transactionQueriesBesideNow, useRefetchTransactionQueries } from '#api';
 import { useGetNowScreenQuery } from '#api/banking/now';
 import { useScreenData } from '#components/screen-data';
+import { useIdentityContext } from '#core/account';
 import { getIdvRestrictionState, isBusinessFeatureEnabled, useBusiness } from '#core/business';
 import { useIsCheckDepositsEnabled, useIsFundaraLineRolloutEnabled } from '#core/flags';
 import type { AccountBalanceProps } from './AccountBalance';
@@ -27,7 +27,6 @@ export function useNowScreenData({ onBeforeRefetch }: { onBeforeRefetch?: () => 
   const query = useGetNowScreenQuery({
     variables: { checkDepositsEnabled: useIsCheckDepositsEnabled() },
     fetchPolicy: 'cache-first',
-    context: { queryDeduplication: false },
     // So that refetches by other screens are reported, too.
     notifyOnNetworkStatusChange: true,
   });
@@ -54,8 +53,13 @@ export function useNowScreenData({ onBeforeRefetch }: { onBeforeRefetch?: () => 
   function reload() {
     if (now.status === 'ready') loads.refetch().catch(() => {});
   }
-  useOnAppRefocus(reload);
   useOnOtherTotal(now.status === 'ready' ? availableOf(now.data) : undefined, reload);
+  // The feed asks for two-step authentication until the user has set it up, on whichever screen.
+  const { tfaEnabled } = useIdentityContext().account?.userInfo ?? {};
+  const onSetUp = useEffectEvent(reload);
+  useEffect(() => {
+    if (tfaEnabled) onSetUp();
+  }, [tfaEnabled]);
 
   const business = now.status === 'ready' ? now.data : undefined;
   const feed = business?.nowFeed ?? noFeed;

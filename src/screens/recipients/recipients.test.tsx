@@ -241,6 +241,28 @@ test('a second tap on "Edit" doesn’t end editing', async () => {
   expect(screen.getByRole('button', { name: 'Done' })).toBeOnTheScreen();
 });
 
+test('a change by a colleague while the user edits a recipient is kept', async () => {
+  const { service } = await openInApp('EditRecipient', { recipientId: '9301' });
+  await press('Edit');
+  const [recipient] = recipientsOf(service);
+  if (recipient) recipient.nickname = 'Roastery';
+  const answered = jest.fn();
+  deviceSimulator.network.connect(async (request) => {
+    const answer = await service.fetch(request);
+    answered(request.url);
+    return answer;
+  });
+  await act(async () => deviceSimulator.appState.set('background'));
+  await act(async () => deviceSimulator.appState.set('active'));
+  await waitFor(() =>
+    expect(answered).toHaveBeenCalledWith(expect.stringContaining('EditRecipientScreen')),
+  );
+  await type('Legal name', 'Andina Beans');
+  await press('Done');
+  await screen.findByRole('button', { name: 'Edit' });
+  expect(recipient).toMatchObject({ name: 'Andina Beans', nickname: 'Roastery' });
+});
+
 test('adding and deleting recipients requires two-step authentication', async () => {
   const { service } = await openInApp('Recipients', undefined, {
     prepare({ service: { world } }) {
@@ -320,6 +342,23 @@ test('the numbers of a payment method can be changed', async () => {
     accountNumber: '440917725519',
     address: { city: 'Boston' },
   });
+});
+
+test('a return to the app neither requests the numbers again nor loses the typed ones', async () => {
+  const { service, change } = await openInApp('EditPaymentMethod', wire);
+  await type('Account number', '440917725519');
+  change({ stepUp: 'browser', stepUpFor: 'sensitive' });
+  const requested = jest.fn();
+  deviceSimulator.network.connect((request) => {
+    requested(request.url);
+    return service.fetch(request);
+  });
+  await act(async () => deviceSimulator.appState.set('background'));
+  await act(async () => deviceSimulator.appState.set('active'));
+  const requestedFor = (name: string) => expect.stringContaining(name);
+  await waitFor(() => expect(requested).toHaveBeenCalledWith(requestedFor('GetBusinessScope')));
+  expect(requested).not.toHaveBeenCalledWith(requestedFor('GetTransferDeliveryMethod'));
+  expect(screen.getByLabelText('Account number')).toHaveDisplayValue('440917725519');
 });
 
 test('a change without a result from the bank is logged with an error of its own', async () => {

@@ -1,6 +1,5 @@
 import { Box, Text } from '@ledgora/design-kit';
 import { useCurrency, useI18n } from '@ledgora/i18n';
-import { useOnAppRefocus } from '@ledgora/platform';
 import type { GetTransferLimitsQuery } from '#api';
 import { useGetTransferLimitsQuery } from '#api/banking/settings';
 import { Card } from '#components/card';
@@ -23,10 +22,6 @@ export function TransferLimitsScreen() {
   // A cached amount is out of date after a transfer.
   const query = useGetTransferLimitsQuery({ fetchPolicy: 'cache-and-network' });
   const limits = useScreenData(query, (answer) => answer.business?.transferLimits);
-  // The limit starts again each day.
-  useOnAppRefocus(() => {
-    if (limits.status === 'ready') query.refetch().catch(() => {});
-  });
   return (
     <PageScreen
       title={i18n.translate('TransferLimits.title')}

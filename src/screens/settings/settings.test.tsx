@@ -1,7 +1,7 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { openInApp, startAgain } from '#testing';
+import { businessOf, openInApp, startAgain } from '#testing';
 import { getFundaraLineAgreementPdfUrl } from './useFundaraAgreementUrl';
 
 const allowNotifications = (status: 'granted' | 'blocked') =>
@@ -118,6 +118,52 @@ test('an alert that is turned off and on again stays on, whichever answer arrive
   await waitFor(() => expect(sent).toEqual([!before, before]));
   await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
   expect(await isOn()).toBe(before);
+});
+
+test('an alert stays as the user has set it, even if an older list arrives later', async () => {
+  const { service } = await openInApp('NotificationSettings', undefined, {
+    prepare: () => allowNotifications('granted'),
+  });
+  const isOn = async () => (await spendingLimit()).props.accessibilityState.checked;
+  const before = await isOn();
+  let answerList = () => {};
+  const mayAnswer = new Promise<void>((resolve) => {
+    answerList = resolve;
+  });
+  const answered: string[] = [];
+  deviceSimulator.network.connect(async (request) => {
+    const answer = await service.fetch(request);
+    const name = new URL(request.url).searchParams.get('operation') ?? '';
+    const isFirst = !answered.includes(name);
+    answered.push(name);
+    if (name === 'ValtrioNotificationSettings' && isFirst) await mayAnswer;
+    return answer;
+  });
+  const passTime = () => act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  await act(async () => deviceSimulator.appState.set('background'));
+  await act(async () => deviceSimulator.appState.set('active'));
+  await waitFor(() => expect(answered).toContain('ValtrioNotificationSettings'));
+  await fireEvent.press(await spendingLimit());
+  await waitFor(() => expect(answered).toContain('UpdateNotificationSetting'));
+  await passTime();
+  answerList();
+  await passTime();
+  expect(await isOn()).toBe(!before);
+});
+
+test('an alert that was changed on another phone is shown so when the page is opened again', async () => {
+  const { service } = await openInApp('NotificationSettings', undefined, {
+    prepare: () => allowNotifications('granted'),
+  });
+  const { checked } = (await spendingLimit()).props.accessibilityState;
+  await fireEvent.press(screen.getAllByRole('button', { name: 'Back' }).at(-1) as never);
+  await waitFor(() => expect(screen.queryByRole('switch')).not.toBeOnTheScreen());
+  for (const type of businessOf(service).notifications.keys())
+    businessOf(service).notifications.set(type, !checked);
+  await act(async () => navigationRef.navigate('NotificationSettings'));
+  await waitFor(async () =>
+    expect((await spendingLimit()).props.accessibilityState.checked).toBe(!checked),
+  );
 });
 
 test('settings that could not be loaded are not shown as off', async () => {

@@ -51,7 +51,7 @@ function logFailure({ error, graphQLErrors }: BankFailure) {
  */
 export function useNotificationSettings() {
   const { identityUuid } = useSessionIds();
-  const query = useValtrioNotificationSettingsQuery();
+  const query = useValtrioNotificationSettingsQuery({ fetchPolicy: 'cache-and-network' });
   const business = useScreenData(
     query,
     // Without the settings the switches can't be shown.
@@ -87,7 +87,9 @@ export function useNotificationSettings() {
         );
       },
     );
-    if (answer.status === 'done')
+    if (answer.status === 'done') {
+      // Replaces a list that was requested before the change and would arrive after it.
+      void query.refetch().catch(() => {});
       void reportNotificationSettingUpdate({
         notificationType: type,
         pushMobile,
@@ -95,7 +97,7 @@ export function useNotificationSettings() {
         businessId: shown.id,
         shopId: shown.ownerId,
       });
-    else if (answer.status !== 'cancelled') logFailure(answer);
+    } else if (answer.status !== 'cancelled') logFailure(answer);
     return answer.status;
   }
 

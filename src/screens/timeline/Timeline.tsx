@@ -7,7 +7,7 @@ import { StyleSheet, View } from 'react-native';
 import { useChartReloadState } from '#components/charts';
 import { IconButton } from '#components/icons';
 import { useScreenHeaderHeight, withAlpha } from '#components/screen';
-import { DataStates } from '#components/screen-data';
+import { DataStates, useReloadOnReturn } from '#components/screen-data';
 import { BetaFlagName, useBetaFlags } from '#core/flags';
 import { TransactionList } from '#screens/transactions';
 import { CashflowTimelineChart } from './CashflowTimelineChart';
@@ -81,6 +81,8 @@ function useChart(isEnabled: boolean) {
   const data = useCashflowTimelineChartData({ skip: !isEnabled });
   const hasData = data.dataPoints.length > 1;
   const reload = useChartReloadState({ ...data, hasData });
+  // The list tells the failure.
+  useReloadOnReturn(() => data.refetch().catch(() => {}), data.error);
   const status = reload.showSkeleton
     ? 'loading'
     : hasData

@@ -30,8 +30,6 @@ export function useTransactionsOf(business: TimelineBusiness | undefined) {
 export function useKeptPlace() {
   const list = useRef<TransactionListHandle>(null);
   const [context] = useState<PagesContext>(() => ({
-    // A refresh after a payment must not share the answer to a request from before it.
-    queryDeduplication: false,
     reachesReader(edges) {
       const place = list.current?.lastInSight();
       // That transaction may have been removed; an older one shows that its place was reached.

@@ -149,6 +149,23 @@ test.each<[string, Controls['operations'], string | RegExp]>([
   await screen.findByRole('button', { name: 'Lock' });
 });
 
+test('a card can be locked while the bank can’t read its transactions', async () => {
+  await openInApp('Card', physical, {
+    prepare({ service }) {
+      deviceSimulator.network.connect(async (request) => {
+        const answer = await service.fetch(request);
+        if (!request.url.includes('GetCardV3')) return answer;
+        const { data } = await answer.json();
+        data.business.transactionFeedV3 = null;
+        return Response.json({ data, errors: [{ message: 'No connection' }] });
+      });
+    },
+  });
+  await press('Lock');
+  await screen.findByRole('button', { name: 'Unlock' });
+  expect(screen.queryByText('No transactions to show')).not.toBeOnTheScreen();
+});
+
 test('an error while locking a card is logged, also when the bank sends its own message', async () => {
   const { service } = await openInApp('Card', physical, {
     prepare: ({ change }) => change({ operations: { BankingLockCard: 'userError' } }),

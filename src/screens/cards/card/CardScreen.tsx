@@ -22,7 +22,11 @@ export function CardScreen({ route }: ScreenProps<'Card'>) {
   const [i18n] = useI18n(cardScreenStrings);
   const [texts] = useI18n(cardContentStrings);
   const state = useScreenData(
-    useGetCardV3Query({ variables: { cardId }, fetchPolicy: 'cache-and-network' }),
+    useGetCardV3Query({
+      variables: { cardId },
+      fetchPolicy: 'cache-and-network',
+      errorPolicy: 'all',
+    }),
     ({ business }) => {
       const card = business?.userCardHolder?.bankingCard;
       return card && { ...business, card };
@@ -60,13 +64,15 @@ export function CardScreen({ route }: ScreenProps<'Card'>) {
                 <AddToWalletAction card={card} />
               </>
             )}
-            <Section title={texts.translate('recentTransactions')}>
-              <TransactionList
-                transactions={transactionFeedV3?.edges.map(({ node }) => node) ?? []}
-                bankAccounts={card.account ?? []}
-                showDateHeaders={false}
-              />
-            </Section>
+            {transactionFeedV3 && (
+              <Section title={texts.translate('recentTransactions')}>
+                <TransactionList
+                  transactions={transactionFeedV3.edges.map(({ node }) => node)}
+                  bankAccounts={card.account ?? []}
+                  showDateHeaders={false}
+                />
+              </Section>
+            )}
           </Box>
         )}
       </DataScroll>

@@ -1,6 +1,7 @@
 import { Observability } from '@ledgora/observability';
 import { useEffect } from 'react';
 import { useFundaraLineWithdrawAvailableInfoQuery } from '#api/bankingDrovanneProxy/lending';
+import { useReloadOnReturn } from '#components/screen-data';
 import { useBusiness, useBusinessQuery } from '#core/business';
 import {
   canShowFundaraLineWithdrawEntry,
@@ -27,10 +28,14 @@ interface WithdrawAvailability {
 export function useFundaraLineWithdrawFlow(): WithdrawAvailability {
   const { publicUuid } = useBusiness();
   const business = useBusinessQuery();
+  const isSkipped = business.loading || !publicUuid;
   const query = useFundaraLineWithdrawAvailableInfoQuery({
     fetchPolicy: 'no-cache',
-    skip: business.loading || !publicUuid,
+    skip: isSkipped,
   });
+  useReloadOnReturn(async () => {
+    if (!isSkipped) await query.refetch().catch(() => {});
+  }, query.error);
   const data = query.data ?? query.previousData;
   const account = data?.toravelAccount;
   const drawable =

@@ -9,10 +9,9 @@ import {
 } from '#core/schema';
 import { getDescriptionKey, getHeroAmount, getRepaymentProgress } from './drawDetails';
 import { buildCashTrancheDetails, getTrancheDisplayState } from './draws';
-import { computeProgress, mapAccountOverview } from './lineOfCreditAccount';
+import { computeProgress, mapAccountOverview, mergeTranches } from './lineOfCreditAccount';
 import { getCalendarDayDifference } from './rates';
 import { mockMoney, mockTranche, repayingAccount } from './scenarios';
-import { mergeTranches } from './useLineOfCreditAccount';
 
 const { Paid, Unpaid } = TrancheStatus;
 const { Repaying, Upcoming } = TrancheRepaymentStatus;

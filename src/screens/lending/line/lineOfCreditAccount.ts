@@ -138,3 +138,14 @@ export function computeProgress(owedAtFirst: string | number, owedNow: string): 
   if (!(whole > 0) || !Number.isFinite(whole) || !Number.isFinite(rest)) return 0;
   return Math.min(1, Math.max(0, 1 - rest / whole));
 }
+
+/** Appends the draws of the next page. The balances are taken from the newer answer. */
+export function mergeTranches(
+  previous: FundaraLineAccountOverviewQuery,
+  next: FundaraLineAccountOverviewQuery | undefined,
+): FundaraLineAccountOverviewQuery {
+  const [shown, added] = [previous.toravelAccount, next?.toravelAccount];
+  if (!added) return previous;
+  const nodes = [...(shown?.tranches.nodes ?? []), ...added.tranches.nodes];
+  return { toravelAccount: { ...added, tranches: { ...added.tranches, nodes } } };
+}

@@ -49,8 +49,20 @@ test('the balances of all shown draws are reloaded when the user returns to the 
   const before = owed();
   if (second) second.repaidCents += 100_00;
 
-  await act(async () => deviceSimulator.appState.set('background'));
-  await act(async () => deviceSimulator.appState.set('active'));
+  const comeBack = async () => {
+    await act(async () => deviceSimulator.appState.set('background'));
+    await act(async () => deviceSimulator.appState.set('active'));
+  };
+  await comeBack();
   await waitFor(() => expect(owed()).not.toBe(before));
   expect(screen.getByRole('button', { name: twelfth?.name })).toBeOnTheScreen();
+
+  // Without reception, they follow when the network is back.
+  const later = owed();
+  if (second) second.repaidCents += 100_00;
+  deviceSimulator.network.set('off');
+  await comeBack();
+  await screen.findByText(/^Couldn't refresh/);
+  deviceSimulator.network.set('on');
+  await waitFor(() => expect(owed()).not.toBe(later));
 });

@@ -1,10 +1,9 @@
-import { useOnAppRefocus } from '@ledgora/platform';
 import { useMemo, useRef } from 'react';
-import type { FundaraLineAccountOverviewQuery } from '#api';
 import { useFundaraLineAccountOverviewQuery } from '#api/bankingDrovanneProxy/lending';
+import { useReloadOnReturn } from '#components/screen-data';
 import { useBusinessQuery, useRootBusinessPublicUuid } from '#core/business';
 import { IS_INTERNAL_BUILD } from '#core/settings';
-import { type LineOfCreditAccount, mapAccountOverview } from './lineOfCreditAccount';
+import { type LineOfCreditAccount, mapAccountOverview, mergeTranches } from './lineOfCreditAccount';
 import { SCENARIO_FIXTURES, type ScenarioKey } from './scenarios';
 
 const DRAWS_PER_PAGE = 10;
@@ -66,8 +65,7 @@ export function useLineOfCreditAccount({
         fetchMoreResult?.toravelAccount ? fetchMoreResult : previous,
     });
   }
-  // The balance may have changed while the app was in the background.
-  useOnAppRefocus(() => void loadAgain().catch(() => {}));
+  useReloadOnReturn(loadAgain, error);
 
   if (fixture)
     return { account: fixture, loading: false, hasNextPage: false, loadMoreDraws: () => {} };
@@ -84,15 +82,4 @@ export function useLineOfCreditAccount({
     hasNextPage,
     loadMoreDraws: () => void loadMoreDraws(),
   };
-}
-
-/** Appends the draws of the next page. The balances are taken from the newer answer. */
-export function mergeTranches(
-  previous: FundaraLineAccountOverviewQuery,
-  next: FundaraLineAccountOverviewQuery | undefined,
-): FundaraLineAccountOverviewQuery {
-  const [shown, added] = [previous.toravelAccount, next?.toravelAccount];
-  if (!added) return previous;
-  const nodes = [...(shown?.tranches.nodes ?? []), ...added.tranches.nodes];
-  return { toravelAccount: { ...added, tranches: { ...added.tranches, nodes } } };
 }

@@ -1,8 +1,7 @@
 import { type FundaraLineAccountOverviewQuery, useBankingDrovanneProxyApolloClient } from '#api';
 import { FundaraLineAccountOverviewDocument } from '#api/bankingDrovanneProxy/lending';
 import { useFetchLatest } from '#components/screen-data';
-import { type LineOfCreditTranche, mapAccountOverview } from './lineOfCreditAccount';
-import { mergeTranches } from './useLineOfCreditAccount';
+import { type LineOfCreditTranche, mapAccountOverview, mergeTranches } from './lineOfCreditAccount';
 
 const DRAWS_PER_PAGE = 50;
 

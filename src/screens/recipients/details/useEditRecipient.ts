@@ -16,6 +16,8 @@ import {
 } from './useSaveRecipient';
 
 interface Edits {
+  /** The details that the user began with. A colleague may have changed them since. */
+  saved: EditRecipientFormData;
   removedIds: string[];
   bannerError?: string;
   /** The details that the bank had before an unclear change. */
@@ -36,10 +38,10 @@ export function useEditRecipient(recipient?: SavedRecipient) {
   const change = (changes: (edits: Edits) => Partial<Edits>) =>
     setEdits((edits) => edits && { ...edits, ...changes(edits) });
 
-  const saved = toFormData(recipient);
+  const saved = edits?.saved ?? toFormData(recipient);
   const fields = useFields(saved, ({ name }) => ({ name: name.trim() ? undefined : 'missing' }));
   const formData = edits ? fields.values : saved;
-  const { removedIds, bannerError, before }: Edits = edits ?? { removedIds: [] };
+  const { removedIds, bannerError, before }: Edits = edits ?? { saved, removedIds: [] };
   const undo = (recipientId: string, formData: EditRecipientFormData): Undo => ({
     isNeeded: true,
     async run() {
@@ -65,6 +67,7 @@ export function useEditRecipient(recipient?: SavedRecipient) {
     if (outcome.status === 'saved') return setEdits(undefined);
     const detailsBefore = { new: undefined, old: before, unclear: before ?? saved };
     change(({ removedIds }) => ({
+      saved: outcome.details === 'new' ? trimmed : saved,
       bannerError: outcome.text,
       removedIds: outcome.restoresMethods ? [] : removedIds,
       before: detailsBefore[outcome.details],
@@ -84,7 +87,7 @@ export function useEditRecipient(recipient?: SavedRecipient) {
     ),
     startEditing() {
       fields.reset(saved);
-      setEdits({ removedIds: [] });
+      setEdits({ saved, removedIds: [] });
     },
     handleFieldChange<Field extends keyof EditRecipientFormData>(
       field: Field,

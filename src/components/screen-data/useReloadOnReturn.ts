@@ -1,0 +1,46 @@
+import { useOnAppRefocus, useOnNetworkBack } from '@ledgora/platform';
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffectEvent, useRef } from 'react';
+import { isTfaSetupRequired, isUserAuthCancelled } from '#core/errors';
+import { useOwnScreen } from '#core/navigation';
+import { useTellFailedRefresh } from './useTellFailedRefresh';
+
+/**
+ * Loads again what the user sees when they return to the app, and after a failure when the network is
+ * back. A screen that is covered or in another tab waits until it is shown again.
+ *
+ * If `load` rejects after a return, a toast says so; further attempts are silent. `error` is what the
+ * screen's query has failed with.
+ */
+export function useReloadOnReturn(load: () => Promise<unknown>, error: unknown): void {
+  const { isOnTop } = useOwnScreen();
+  const tellFailure = useTellFailedRefresh();
+  const isLoading = useRef(false);
+  /** Set when the user returns, until a load succeeds. */
+  const outdated = useRef<'untold' | 'told'>(undefined);
+
+  const reload = useEffectEvent(async () => {
+    if (!(outdated.current || error) || isLoading.current || !isOnTop()) return;
+    // The user has declined two-step authentication or its set-up. Only a press may ask them again.
+    if (isUserAuthCancelled(error) || isTfaSetupRequired(error)) return;
+    const wasTold = outdated.current !== 'untold';
+    isLoading.current = true;
+    try {
+      do {
+        outdated.current = undefined;
+        await load();
+        // The user may have left and returned meanwhile.
+      } while (outdated.current);
+    } catch (failure) {
+      outdated.current = wasTold || tellFailure(failure) ? 'told' : 'untold';
+    }
+    isLoading.current = false;
+  });
+
+  useFocusEffect(useCallback(() => void reload(), []));
+  useOnNetworkBack(() => void reload());
+  useOnAppRefocus(() => {
+    outdated.current = 'untold';
+    void reload();
+  });
+}
