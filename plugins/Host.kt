@@ -6,8 +6,6 @@ import android.content.Intent
 import android.os.Build
 import android.os.Bundle
 import androidx.appcompat.app.AppCompatDelegate
-import com.facebook.react.internal.featureflags.ReactNativeFeatureFlags
-import com.facebook.react.internal.featureflags.ReactNativeNewArchitectureFeatureFlagsDefaults
 import com.facebook.react.modules.network.OkHttpClientFactory
 import com.facebook.react.modules.network.OkHttpClientProvider
 import java.util.concurrent.TimeUnit
@@ -37,18 +35,6 @@ fun Application.prepareApplication() {
       .addInterceptor(sendsChangesOnce)
       .build()
   })
-}
-
-/**
- * When the user presses a text field, React Native looks for the next one in a page that it may free at the same time,
- * which would crash the app. This turns on its own fix, which it only uses by default from version 0.87 on.
- */
-fun findNextFieldSafely() {
-  ReactNativeFeatureFlags.dangerouslyForceOverride(
-    object : ReactNativeNewArchitectureFeatureFlagsDefaults() {
-      override fun fixFindShadowNodeByTagRaceCondition() = true
-    },
-  )
 }
 
 private val connections = ConnectionPool()

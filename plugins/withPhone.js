@@ -62,11 +62,7 @@ const withOwnApplication = (config) =>
     for (const file of ['Host.kt', 'WebViewPackage.kt', 'ScrollViewPackage.kt'])
       copyFileSync(path.join(__dirname, file), path.join(folder, file));
     const load = '    loadReactNative(this)\n';
-    replace(
-      config.modResults,
-      load,
-      `    prepareApplication()\n${load}    findNextFieldSafely()\n`,
-    );
+    replace(config.modResults, load, `    prepareApplication()\n${load}`);
     replace(
       config.modResults,
       '// add(MyReactNativePackage())',

@@ -70,8 +70,6 @@ const facts = {
   'No request waits for ever':
     /^ *prepareApplication\(\)\n *loadReactNative\(this\)$/m.test(application) &&
     read(`${kotlin}/Host.kt`).startsWith('package com.vendrix.banking\n'),
-  "A press on a text field doesn't crash the app":
-    /^ *loadReactNative\(this\)\n *findNextFieldSafely\(\)$/m.test(application),
   'A request after a pause takes a new connection':
     /onStart\(.*\n *super\.onStart\(\)\n *closeIdleConnections\(\)$/m.test(activity),
   'A pressed link opens its own page, once':
