@@ -387,7 +387,11 @@ test('no page loads with the previous user’s cookies when they could not be cl
   await press('Log in with Vendrix');
   await screen.findByLabelText(/^Your balance is/);
   await act(async () => navigationRef.navigate('AdminWebViewLedgoraTerms'));
-  await fireEvent(await screen.findByTestId('mobile-bridge-container'), 'layout', {});
+  // The page below the error is hidden from screen readers.
+  const page = await screen.findByTestId('mobile-bridge-container', {
+    includeHiddenElements: true,
+  });
+  await fireEvent(page, 'layout', {});
   const retry = await screen.findByRole('button', { name: 'Try again' });
   const addresses = () => deviceSimulator.webViews.all().map(({ url }) => url);
   expect(addresses().join('')).toBe('');

@@ -160,11 +160,11 @@ test('a failed refresh is told once, however often the app repeats it', async ()
   await pull('WalletScreenPullToRefresh');
   expect(toldFailures()).toHaveLength(1);
 
-  attempts = 0;
-  deviceSimulator.network.set('off');
-  deviceSimulator.network.set('on');
-  // A request is given up after four attempts.
-  await waitFor(() => expect(attempts).toBe(4), { timeout: 30_000 });
+  for (const expected of [2, 3]) {
+    deviceSimulator.network.set('off');
+    deviceSimulator.network.set('on');
+    await waitFor(() => expect(attempts).toBe(expected));
+  }
   await passTime(100);
   expect(toldFailures()).toHaveLength(1);
 });
