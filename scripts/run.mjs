@@ -125,8 +125,9 @@ export const build = (platform = 'web') => alone('building', () => bundle(platfo
 
 async function bundle(platform) {
   const stamp = stampOf(platform);
+  const folder = path.join(root, 'dist', platform);
   const changed = Math.max(...bundled.map((file) => newest(path.join(root, file))));
-  if (existsSync(stamp) && statSync(stamp).mtimeMs > changed) return 0;
+  if (existsSync(folder) && existsSync(stamp) && statSync(stamp).mtimeMs > changed) return 0;
   console.log(`Building the ${platform} bundle…`);
   rmSync(stamp, { force: true });
   const started = new Date();
@@ -140,7 +141,7 @@ async function bundle(platform) {
   if (platform === 'web') {
     size = mainScriptSize();
     // Imported only here, since it needs packages that `prepare` installs.
-    await (await import('./speedUp.mjs')).speedUp(path.join(root, 'dist/web'));
+    await (await import('./speedUp.mjs')).speedUp(folder);
   }
   writeFileSync(stamp, `${size}`);
   utimesSync(stamp, started, started);
