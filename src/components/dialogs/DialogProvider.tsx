@@ -36,6 +36,8 @@ export interface Dialog {
 export interface DialogOperations {
   showDialog(dialog: Dialog): void;
   hideDialog(): void;
+  /** Closes this dialog only, wherever it is in the queue. */
+  endDialog(dialog: Dialog): void;
 }
 
 interface QueuedDialog extends Dialog {
@@ -46,8 +48,6 @@ interface QueuedDialog extends Dialog {
 interface DialogQueue extends DialogOperations {
   showDialog(dialog: QueuedDialog): void;
   isWaiting(dialog: Dialog): boolean;
-  /** Closes this dialog only, wherever it is in the queue. */
-  endDialog(dialog: Dialog): void;
 }
 
 export const DialogContext = createContext<DialogQueue | null>(null);

@@ -39,6 +39,7 @@ export function useDialog(): DialogOperations {
         queue.showDialog(dialog);
       },
       hideDialog: () => queue?.hideDialog(),
+      endDialog: (dialog) => queue?.endDialog(dialog),
     }),
     [queue, hasLeft],
   );

@@ -43,6 +43,7 @@ export function TfaEnrollmentPrompt() {
     for (const client of clients) client.refetchQueries({ include: 'active' }).catch(() => {});
   }
   const onSetUp = useEffectEvent(() => {
+    end();
     if (account) loadDeniedScreens(account);
   });
   // The user may also set it up elsewhere, such as from the Now screen.

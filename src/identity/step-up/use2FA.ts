@@ -1,8 +1,8 @@
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
 import { getInstallId } from '@ledgora/platform';
-import { useCallback } from 'react';
-import { useDialog } from '#components/dialogs';
+import { useCallback, useEffect, useRef } from 'react';
+import { type Dialog, useDialog } from '#components/dialogs';
 import { useIdentityContext } from '#core/account';
 import { identityStrings } from '../strings';
 import { useIdentityLoginErrorHandler } from '../useIdentityLoginErrorHandler';
@@ -10,13 +10,22 @@ import { useEmailMismatchHandler } from './useEmailMismatchHandler';
 
 const tags = ['use2FA', 'tfaSetupAlert'];
 
-/** Asks the user to set up two-step authentication before they go on. */
+/**
+ * Asks the user to set up two-step authentication before they go on. The question goes away if they set it up
+ * elsewhere meanwhile.
+ */
 export function useTfaSetupAlert() {
   const [i18n] = useI18n(identityStrings);
-  const { showDialog, hideDialog } = useDialog();
+  const { showDialog, endDialog } = useDialog();
+  const tfaEnabled = useIdentityContext().account?.userInfo.tfaEnabled;
+  const question = useRef<Dialog>(undefined);
+  useEffect(() => {
+    if (tfaEnabled && question.current) endDialog(question.current);
+  }, [tfaEnabled, endDialog]);
+
   return useCallback(
-    (onSetUp: () => void, onClose?: () => void) =>
-      showDialog({
+    (onSetUp: () => void, onClose?: () => void) => {
+      const dialog: Dialog = {
         title: i18n.translate('tfaAlert.title'),
         body: i18n.translate('tfaAlert.message'),
         actions: [
@@ -24,7 +33,7 @@ export function useTfaSetupAlert() {
             label: i18n.translate('tfaAlert.close'),
             variant: 'tertiary',
             onPress() {
-              hideDialog();
+              endDialog(dialog);
               onClose?.();
             },
           },
@@ -32,13 +41,16 @@ export function useTfaSetupAlert() {
             label: i18n.translate('tfaAlert.setUp'),
             variant: 'primary',
             onPress() {
-              hideDialog();
+              endDialog(dialog);
               onSetUp();
             },
           },
         ],
-      }),
-    [i18n, showDialog, hideDialog],
+      };
+      question.current = dialog;
+      showDialog(dialog);
+    },
+    [i18n, showDialog, endDialog],
   );
 }
 
