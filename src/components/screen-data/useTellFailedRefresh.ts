@@ -1,6 +1,6 @@
 import { useI18n } from '@ledgora/i18n';
 import { useShowToast } from '#components/toasts';
-import { isUserAuthCancelled } from '#core/errors';
+import { hasLostAccess, isUserAuthCancelled } from '#core/errors';
 import { useOwnScreen } from '#core/navigation';
 import { screenDataStrings } from './strings';
 
@@ -14,7 +14,8 @@ export function useTellFailedRefresh() {
   const { isOnTop } = useOwnScreen();
   return (error: unknown): boolean => {
     if (!isOnTop()) return false;
-    if (!isUserAuthCancelled(error)) showErrorToast(i18n.translate('refreshFailed'));
+    if (!isUserAuthCancelled(error) && !hasLostAccess(error))
+      showErrorToast(i18n.translate('refreshFailed'));
     return true;
   };
 }

@@ -52,6 +52,10 @@ const lostAccess = [
   MfaEnrollmentRequiredError,
 ];
 
+/** The user has been logged out, or has to set up two-step authentication. A dialog tells them. */
+export const hasLostAccess = (error: unknown): boolean =>
+  lostAccess.some((type) => failedAnswer(error) instanceof type);
+
 /** GraphQL error codes for a missing permission or authentication. */
 const accessCodes: unknown[] = [
   'MISSING_PERMISSION',
@@ -65,7 +69,7 @@ export function isAccessDenied(error: unknown): boolean {
   const errors = graphQLErrorsOf(error);
   return (
     [401, 402, 403].some((statusCode) => hasStatusCode(error, statusCode)) ||
-    lostAccess.some((type) => failedAnswer(error) instanceof type) ||
+    hasLostAccess(error) ||
     // With any other error among them, the request may have been processed.
     (Array.isArray(errors) &&
       errors.length > 0 &&
