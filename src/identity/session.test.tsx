@@ -103,6 +103,20 @@ test('several forced logouts show one dialog and log out once', async () => {
   expect(toldOfLogout()).toHaveLength(0);
 });
 
+test('only the dialog tells a user who was signed out elsewhere, not the data on their screen', async () => {
+  const { change } = await openInApp('Main');
+  await screen.findAllByText(/Earns/);
+  change({ bank: 'invalidToken', nextRefresh: 'invalid_grant' });
+  await act(async () => {
+    deviceSimulator.appState.set('background');
+    deviceSimulator.appState.set('active');
+  });
+  await waitFor(() => expect(toldOfLogout()).toHaveLength(1));
+  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  const hidden = { includeHiddenElements: true };
+  expect(screen.queryByText(/^Couldn't refresh/, hidden)).not.toBeOnTheScreen();
+});
+
 test('a user who signs in again before closing the logout dialog gets in', async () => {
   const { change } = await openInApp('Main');
   await screen.findAllByText(/Earns/);
@@ -261,6 +275,7 @@ test('two-step authentication that was changed at a computer counts once the use
   await screen.findByText('Set up');
   await change(true);
   await screen.findByText('Routing number');
+  expect(screen.queryByText('Set up')).not.toBeOnTheScreen();
   await change(false);
   await screen.findByText('Set up');
 });
