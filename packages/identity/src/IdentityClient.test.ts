@@ -1,4 +1,4 @@
-import { deviceSimulator } from '@ledgora/platform';
+import { deviceSimulator, http } from '@ledgora/platform';
 import { AccountKickoutError, BiometricAuthState, LoggedOutError, NetworkError } from './index';
 import { createIdentitySetting, params } from './testClient';
 
@@ -93,6 +93,18 @@ test('a refresh that takes too long counts as a lost connection, also while it p
   await jest.advanceTimersByTimeAsync(40_000);
   jest.useRealTimers();
   await outcome;
+});
+
+test('a refresh without an answer ends as a lost connection, not as an aborted request', async () => {
+  const { client, account } = await signedIn(createIdentitySetting({ retryBackoffConfig: {} }));
+  jest.useFakeTimers();
+  deviceSimulator.network.connect(() => new Promise(() => {}));
+  const fetch = jest.spyOn(http, 'fetch');
+  const outcome = expect(client.requestAccess(account, params, true)).rejects.toThrow(NetworkError);
+  await jest.advanceTimersByTimeAsync(40_000);
+  jest.useRealTimers();
+  await outcome;
+  await expect(fetch.mock.results[0]?.value).rejects.toThrow('Network request timed out');
 });
 
 test('protected accounts are still signed in after a restart, but only the phone’s owner can open them', async () => {

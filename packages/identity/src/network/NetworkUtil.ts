@@ -121,7 +121,9 @@ export class NetworkUtil {
       ? NetworkUtil.LOCAL_RESILIENT_TIMEOUT_IN_MS
       : NetworkUtil.REMOTE_RESILIENT_TIMEOUT_IN_MS;
     return promiseWithWatchdogTimer(
-      this.fetchWithRetries(url, options, controller.signal),
+      // An attempt without an answer ends by itself, before it is aborted: only then the app knows that the connection
+      // is lost, and loads its screens again when it is back.
+      this.fetchWithRetries(url, { ...options, timeout: timeout - 1000 }, controller.signal),
       timeout,
       controller,
     ).finally(() => signal?.removeEventListener('abort', abort));
@@ -145,7 +147,12 @@ export class NetworkUtil {
 
   private async fetchWithRetries(
     url: string,
-    { headersForOnce, maxRetries, isUrgent, ...options }: Omit<RequestOptions, 'signal'>,
+    {
+      headersForOnce,
+      maxRetries,
+      isUrgent,
+      ...options
+    }: Omit<RequestOptions, 'signal'> & { timeout: number },
     signal: AbortSignal,
   ): Promise<AnswerPair> {
     let response: Response | undefined;
