@@ -168,3 +168,29 @@ test('a failed refresh is told once, however often the app repeats it', async ()
   await passTime(100);
   expect(toldFailures()).toHaveLength(1);
 });
+
+test('an answer from before the return doesn’t count as the present state', async () => {
+  const { service } = await openInApp('Main', { screen: 'Now' });
+  await screen.findByLabelText(/^Your balance is/);
+  let letThrough = () => {};
+  const isHeld = new Promise<void>((resolve) => {
+    letThrough = resolve;
+  });
+  const asked: string[] = [];
+  deviceSimulator.network.connect(async (request) => {
+    const answer = service.fetch(request);
+    if (request.url.includes('GetWalletV3') && asked.push(request.url) === 1) {
+      await answer;
+      await isHeld;
+    }
+    return answer;
+  });
+  await fireEvent.press(screen.getByRole('tab', { name: 'Wallet' }));
+  await waitFor(() => expect(asked).toHaveLength(1));
+  await passTime(300);
+  const payroll = businessOf(service).ledger.account('7242039');
+  if (payroll) payroll.openingCents += 1_000_00;
+  await comeBack();
+  letThrough();
+  await screen.findByRole('button', { name: 'Payroll, ·· 0917, $2,150.00' });
+});

@@ -62,7 +62,7 @@ export function useScreenData<Answer, Data>(
     if (isFailed) return retry();
     // What isn't cached is secret, and may need another proof of identity.
     const isSecret = query.observable.options.fetchPolicy === 'no-cache';
-    if (!isSecret && !query.loading && !reload) await load();
+    if (!isSecret && !reload) await load();
   }, error);
 
   // Cached data is shown while the query loads the present state.
