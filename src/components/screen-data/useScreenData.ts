@@ -59,10 +59,11 @@ export function useScreenData<Answer, Data>(
   }
 
   useReloadOnReturn(async () => {
-    if (isFailed) return retry();
     // What isn't cached is secret, and may need another proof of identity.
     const isSecret = query.observable.options.fetchPolicy === 'no-cache';
-    if (!isSecret && !reload) await load();
+    if (isSecret && !isFailed) return;
+    // Without data, the page itself shows a failure.
+    await (data === undefined ? retry() : load());
   }, error);
 
   // Cached data is shown while the query loads the present state.
