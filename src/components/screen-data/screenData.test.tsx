@@ -160,9 +160,8 @@ test('a failed refresh is told once, however often the app repeats it', async ()
   await pull('WalletScreenPullToRefresh');
   expect(toldFailures()).toHaveLength(1);
   // While the toast is on screen, it isn't shown again anyway.
-  await waitFor(() => expect(screen.queryByText(/^Couldn't refresh/)).not.toBeOnTheScreen(), {
-    timeout: 30_000,
-  });
+  const toast = await screen.findByText(/^Couldn't refresh/);
+  await waitFor(() => expect(toast).not.toBeOnTheScreen(), { timeout: 30_000 });
 
   for (const expected of [2, 3]) {
     deviceSimulator.network.set('off');
