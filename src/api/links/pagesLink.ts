@@ -1,5 +1,4 @@
 import {
-  type ApolloCache,
   ApolloLink,
   type DefaultContext,
   type FetchResult,
@@ -33,22 +32,24 @@ const isSettled = ({ node: { status, metadata } }: Feed['edges'][number]) =>
   !(metadata?.__typename === 'CheckDepositMetadata' && openChecks.includes(metadata.checkStatus));
 
 /**
- * The cached rows between this page and the user's position. A reload skips them if they are very many and settled,
- * and the page is the same as before.
+ * The cached rows between this page and those on screen. A reload skips them if they are very many and
+ * settled, and the page is the same as before.
  */
 function findSkipped(page: Feed['edges'], operation: Operation): Feed['edges'] {
-  const { cache, reachesReader }: PagesContext & { cache?: ApolloCache<object> } =
-    operation.getContext();
+  const { cache, reachesReader } = operation.getContext();
   const { query, variables } = operation;
-  const known =
-    cache?.readQuery<GetTimelineV3Query>({ query, variables })?.business?.transactionFeedV3
-      ?.edges ?? [];
+  const answer: GetTimelineV3Query | null = cache.readQuery({ query, variables });
+  const known = answer?.business?.transactionFeedV3?.edges ?? [];
+  const size = page.length;
   const end = known.findIndex(({ cursor }) => cursor === page.at(-1)?.cursor) + 1;
-  const position = known.findIndex((edge) => reachesReader?.([edge]));
-  // The rows that the user sees fit on one page.
-  const skipped = known.slice(end, Math.max(end, position - page.length));
-  const isUnchanged = equal(known.slice(end - page.length, end), page);
-  return skipped.length >= FEWEST_SKIPPED && skipped.every(isSettled) && isUnchanged ? skipped : [];
+  if (!equal(known.slice(end - size, end), page)) return [];
+
+  let position = end;
+  while (position < known.length && !reachesReader(known.slice(position, position + size)))
+    position += size;
+  // Some of the rows on screen may be on the page before.
+  const skipped = known.slice(end, Math.max(end, position - size));
+  return skipped.length >= FEWEST_SKIPPED && skipped.every(isSettled) ? skipped : [];
 }
 
 /**
@@ -75,10 +76,8 @@ export function createPagesLink() {
         const { hasNextPage, endCursor: after } = feed.pageInfo;
         if (hasNextPage && after && feed.edges.length > 0 && !reachesReader(edges)) {
           const skipped = findSkipped(feed.edges, operation);
-          return load(pageAfter(operation, skipped.at(-1)?.cursor ?? after), [
-            ...edges,
-            ...skipped,
-          ]);
+          const last = skipped.at(-1)?.cursor ?? after;
+          return load(pageAfter(operation, last), [...edges, ...skipped]);
         }
         const whole = { ...business, transactionFeedV3: { ...feed, edges } };
         return Observable.of({ ...answer, data: { ...answer.data, business: whole } });

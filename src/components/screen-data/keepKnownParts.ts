@@ -8,13 +8,10 @@ const isObject = (value: unknown): value is Record<string, unknown> =>
 export function keepKnownParts<Part>(answer: Part, known: unknown): Part {
   const keep = (now: unknown, before: unknown): unknown => {
     if (now === null) return before ?? null;
-    if (Array.isArray(now) && Array.isArray(before))
-      return now.map((item) =>
-        keep(
-          item,
-          before.find(({ id }) => id && id === item?.id),
-        ),
-      );
+    if (Array.isArray(now) && Array.isArray(before)) {
+      const formerOf = (item: any) => before.find((other) => other?.id && other.id === item?.id);
+      return now.map((item) => keep(item, formerOf(item)));
+    }
     if (!isObject(now) || !isObject(before) || now.id !== before.id) return now;
     return Object.fromEntries(
       Object.entries(now).map(([name, value]) => [name, keep(value, before[name])]),
