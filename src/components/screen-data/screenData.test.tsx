@@ -92,6 +92,23 @@ test('cancelled two-step authentication is only asked for again when the user re
   expect(logins.count).toBe(2);
 });
 
+test('after cancelled two-step authentication the next return shows the present state', async () => {
+  const { change, service } = await openInApp('Main', { screen: 'Now' });
+  await screen.findByLabelText('Your balance is $26,869.29');
+  const logins = countLogins(service.fetch);
+  change({ stepUp: 'browser', stepUpFor: 'everything' });
+  deviceSimulator.login.set('cancel');
+  await comeBack();
+  await waitFor(() => expect(logins.count).toBe(1));
+  await passTime(500);
+
+  change({ stepUp: 'none' });
+  const main = businessOf(service).ledger.account('7242025');
+  if (main) main.openingCents += 500_00;
+  await comeBack();
+  await screen.findByLabelText('Your balance is $27,369.29');
+});
+
 /** The names of the operations that the app sends from now on. */
 function listenTo(service: Service) {
   const asked: string[] = [];
