@@ -36,26 +36,32 @@ test('a list is reloaded down to the user’s position, or stays as it was', asy
   expect(shown()).toEqual(before);
 });
 
-test('settled rows below an unchanged page aren’t loaded again', async () => {
+test('of a very long list only the newest rows and those on screen are reloaded', async () => {
   const { sent } = connectBank();
   const client = createBankingApolloClient(aSession());
-  const context: PagesContext = { reachesReader: ({ length }) => length >= 200 };
+  let last: string | undefined;
+  const context: PagesContext = {
+    reachesReader: (edges) => (last ? edges.some(({ cursor }) => cursor === last) : !!edges[299]),
+  };
   const query = GetTimelineV3Document;
   const timeline = client.watchQuery({ query, context });
-  const { data } = await timeline.result();
-  expect(sent).toHaveLength(10);
-
-  // As if the newest transaction had been made since.
-  const { business } = data;
+  const { business } = (await timeline.result()).data;
   const feed = business?.transactionFeedV3;
-  const older = feed && { ...feed, edges: feed.edges.slice(1) };
+  if (!feed) throw new Error('The bank sent no transactions');
+  const { edges } = feed;
+  last = edges[275]?.cursor;
+
+  // As if a transaction had been made since, and another, which the user sees, had appeared late.
+  const older = edges.filter((_, index) => index !== 0 && index !== 270);
   client.writeQuery({
     query,
-    data: { business: business && { ...business, transactionFeedV3: older } },
+    data: { business: { ...business, transactionFeedV3: { ...feed, edges: older } } },
   });
   sent.length = 0;
-  expect((await timeline.refetch()).data).toEqual(data);
-  expect(sent).toHaveLength(2);
+  const reloaded = (await timeline.refetch()).data.business?.transactionFeedV3?.edges;
+  expect(reloaded).toEqual(edges.slice(0, reloaded?.length));
+  expect(reloaded?.length).toBeGreaterThan(275);
+  expect(sent).toHaveLength(4);
 });
 
 test('a list that is reloaded twice at once loads its pages once', async () => {

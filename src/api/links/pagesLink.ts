@@ -1,5 +1,4 @@
 import {
-  type ApolloCache,
   ApolloLink,
   type DefaultContext,
   type FetchResult,
@@ -10,7 +9,7 @@ import {
 } from '@apollo/client';
 import { createOperation } from '@apollo/client/link/utils';
 import { equal } from '@wry/equality';
-import { TransactionStatus } from '#core/schema';
+import { CheckDepositStatus, TransactionStatus } from '#core/schema';
 import type { GetTimelineV3Query } from '../operationTypes.generated';
 
 type Feed = NonNullable<NonNullable<GetTimelineV3Query['business']>['transactionFeedV3']>;
@@ -21,22 +20,36 @@ export interface PagesContext extends DefaultContext {
   reachesReader?(edges: Feed['edges']): boolean;
 }
 
+/** Fewer rows than this are loaded again, since a settled one may change after all. */
+const FEWEST_SKIPPED = 200;
+const openChecks: unknown[] = [
+  CheckDepositStatus.Processing,
+  CheckDepositStatus.RequiresUserAction,
+];
+
+const isSettled = ({ node: { status, metadata } }: Feed['edges'][number]) =>
+  status !== TransactionStatus.Pending &&
+  !(metadata?.__typename === 'CheckDepositMetadata' && openChecks.includes(metadata.checkStatus));
+
 /**
- * The cached rows below this page, if it is the same as before and they are settled: then they needn't
- * be loaded again.
+ * The cached rows between this page and those on screen. A reload skips them if they are very many and
+ * settled, and the page is the same as before.
  */
-function findSettledRows(page: Feed['edges'], operation: Operation): Feed | undefined {
-  const cache: ApolloCache<object> = operation.getContext().cache;
+function findSkipped(page: Feed['edges'], operation: Operation): Feed['edges'] {
+  const { cache, reachesReader } = operation.getContext();
   const { query, variables } = operation;
-  const known = cache.readQuery<GetTimelineV3Query>({ query, variables })?.business
-    ?.transactionFeedV3;
-  if (!known) return undefined;
-  const end = known.edges.findIndex(({ cursor }) => cursor === page.at(-1)?.cursor) + 1;
-  const edges = known.edges.slice(end);
-  const isSettled = edges.every(({ node }) => node.status !== TransactionStatus.Pending);
-  return edges.length > 0 && isSettled && equal(known.edges.slice(end - page.length, end), page)
-    ? { ...known, edges }
-    : undefined;
+  const answer: GetTimelineV3Query | null = cache.readQuery({ query, variables });
+  const known = answer?.business?.transactionFeedV3?.edges ?? [];
+  const size = page.length;
+  const end = known.findIndex(({ cursor }) => cursor === page.at(-1)?.cursor) + 1;
+  if (!equal(known.slice(end - size, end), page)) return [];
+
+  let position = end;
+  while (position < known.length && !reachesReader(known.slice(position, position + size)))
+    position += size;
+  // Some of the rows on screen may be on the page before.
+  const skipped = known.slice(end, Math.max(end, position - size));
+  return skipped.length >= FEWEST_SKIPPED && skipped.every(isSettled) ? skipped : [];
 }
 
 /**
@@ -61,13 +74,12 @@ export function createPagesLink() {
 
         const edges = [...former, ...feed.edges];
         const { hasNextPage, endCursor: after } = feed.pageInfo;
-        let rest: Feed | undefined;
         if (hasNextPage && after && feed.edges.length > 0 && !reachesReader(edges)) {
-          rest = findSettledRows(feed.edges, operation);
-          if (!rest) return load(pageAfter(operation, after), edges);
+          const skipped = findSkipped(feed.edges, operation);
+          const last = skipped.at(-1)?.cursor ?? after;
+          return load(pageAfter(operation, last), [...edges, ...skipped]);
         }
-        const all = { ...feed, ...rest, edges: [...edges, ...(rest?.edges ?? [])] };
-        const whole = { ...business, transactionFeedV3: all };
+        const whole = { ...business, transactionFeedV3: { ...feed, edges } };
         return Observable.of({ ...answer, data: { ...answer.data, business: whole } });
       });
     return share(reachesReader, load(operation, []));

@@ -92,6 +92,23 @@ test('cancelled two-step authentication is only asked for again when the user re
   expect(logins.count).toBe(2);
 });
 
+test('after cancelled two-step authentication the next return shows the present state', async () => {
+  const { change, service } = await openInApp('Main', { screen: 'Now' });
+  await screen.findByLabelText('Your balance is $26,869.29');
+  const logins = countLogins(service.fetch);
+  change({ stepUp: 'browser', stepUpFor: 'everything' });
+  deviceSimulator.login.set('cancel');
+  await comeBack();
+  await waitFor(() => expect(logins.count).toBe(1));
+  await passTime(500);
+
+  change({ stepUp: 'none' });
+  const main = businessOf(service).ledger.account('7242025');
+  if (main) main.openingCents += 500_00;
+  await comeBack();
+  await screen.findByLabelText('Your balance is $27,369.29');
+});
+
 /** The names of the operations that the app sends from now on. */
 function listenTo(service: Service) {
   const asked: string[] = [];
@@ -159,6 +176,9 @@ test('a failed refresh is told once, however often the app repeats it', async ()
   });
   await pull('WalletScreenPullToRefresh');
   expect(toldFailures()).toHaveLength(1);
+  // While the toast is on screen, it isn't shown again anyway.
+  const toast = await screen.findByText(/^Couldn't refresh/);
+  await waitFor(() => expect(toast).not.toBeOnTheScreen(), { timeout: 30_000 });
 
   for (const expected of [2, 3]) {
     deviceSimulator.network.set('off');
@@ -167,4 +187,30 @@ test('a failed refresh is told once, however often the app repeats it', async ()
   }
   await passTime(100);
   expect(toldFailures()).toHaveLength(1);
+});
+
+test('an answer from before the return doesn’t count as the present state', async () => {
+  const { service } = await openInApp('Main', { screen: 'Now' });
+  await screen.findByLabelText(/^Your balance is/);
+  let letThrough = () => {};
+  const isHeld = new Promise<void>((resolve) => {
+    letThrough = resolve;
+  });
+  const asked: string[] = [];
+  deviceSimulator.network.connect(async (request) => {
+    const answer = service.fetch(request);
+    if (request.url.includes('GetWalletV3') && asked.push(request.url) === 1) {
+      await answer;
+      await isHeld;
+    }
+    return answer;
+  });
+  await fireEvent.press(screen.getByRole('tab', { name: 'Wallet' }));
+  await waitFor(() => expect(asked).toHaveLength(1));
+  await passTime(300);
+  const payroll = businessOf(service).ledger.account('7242039');
+  if (payroll) payroll.openingCents += 1_000_00;
+  await comeBack();
+  letThrough();
+  await screen.findByRole('button', { name: 'Payroll, ·· 0917, $2,150.00' });
 });

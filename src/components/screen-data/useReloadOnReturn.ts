@@ -21,9 +21,10 @@ export function useReloadOnReturn(load: () => Promise<unknown>, error: unknown):
 
   const reload = useEffectEvent(async () => {
     if (!(outdated.current || error) || isLoading.current || !isOnTop()) return;
-    // The user has declined two-step authentication or its set-up. Only a press may ask them again.
-    if (isUserAuthCancelled(error) || isTfaSetupRequired(error)) return;
     const wasTold = outdated.current !== 'untold';
+    // The user has declined two-step authentication or its set-up. Only a press or their next return
+    // may ask them again.
+    if (wasTold && (isUserAuthCancelled(error) || isTfaSetupRequired(error))) return;
     isLoading.current = true;
     try {
       do {

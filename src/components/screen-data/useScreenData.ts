@@ -1,6 +1,7 @@
 import type { ObservableQuery, QueryResult, RefetchQueriesResult } from '@apollo/client';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useRootBusinessPublicUuid } from '#core/business';
+import { keepKnownParts } from './keepKnownParts';
 import { useReloadOnReturn } from './useReloadOnReturn';
 import { useTellFailedRefresh } from './useTellFailedRefresh';
 
@@ -33,13 +34,14 @@ export function useScreenData<Answer, Data>(
   const tellFailure = useTellFailedRefresh();
 
   const found = query.data && pick(query.data);
-  const data = useLastFound(found, query.variables);
+  const data = useLastFound(found, query.variables, !!query.error);
   const isFailed = data === undefined && query.called && !query.loading;
   const error = query.error ?? (isFailed ? incomplete() : undefined);
 
   async function load(refetchAll?: Options['refetch']) {
-    const { data, error } = await newAnswer(query, refetchAll);
-    if (!data || !isThere(pick(data))) throw error ?? incomplete();
+    const { data, error, errors } = await newAnswer(query, refetchAll);
+    // Beside errors, the answer lacks what the bank couldn't read.
+    if (errors?.length || !data || !isThere(pick(data))) throw error ?? incomplete();
   }
 
   async function retry() {
@@ -57,10 +59,11 @@ export function useScreenData<Answer, Data>(
   }
 
   useReloadOnReturn(async () => {
-    if (isFailed) return retry();
     // What isn't cached is secret, and may need another proof of identity.
     const isSecret = query.observable.options.fetchPolicy === 'no-cache';
-    if (!isSecret && !query.loading && !reload) await load();
+    if (isSecret && !isFailed) return;
+    // Without data, the page itself shows a failure.
+    await (data === undefined ? retry() : load());
   }, error);
 
   // Cached data is shown while the query loads the present state.
@@ -99,10 +102,17 @@ function newAnswer<Answer>(query: QueryResult<Answer, any>, refetch: Options['re
     : query.refetch();
 }
 
-/** Keeps the last data for the same variables and the same business. */
-function useLastFound<Data>(found: Data | null | undefined, variables: unknown) {
+/** Keeps the last data for the same variables and the same business, or the parts that the newest lacks. */
+function useLastFound<Data>(
+  found: Data | null | undefined,
+  variables: unknown,
+  isIncomplete: boolean,
+) {
   const question = JSON.stringify([useRootBusinessPublicUuid(), variables]);
-  const last = useRef<{ question: string; data: Data }>(undefined);
-  if (isThere(found)) last.current = { question, data: found };
-  return last.current?.question === question ? last.current.data : undefined;
+  const last = useRef<{ question: string; found: Data; data: Data }>(undefined);
+  const known = last.current?.question === question ? last.current : undefined;
+  if (!isThere(found) || found === known?.found) return known?.data;
+  const data = isIncomplete && known ? keepKnownParts(found, known.data) : found;
+  last.current = { question, found, data };
+  return data;
 }

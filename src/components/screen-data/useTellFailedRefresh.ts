@@ -15,7 +15,7 @@ export function useTellFailedRefresh() {
   return (error: unknown): boolean => {
     if (!isOnTop()) return false;
     if (!isUserAuthCancelled(error) && !hasLostAccess(error))
-      showErrorToast(i18n.translate('refreshFailed'));
+      showErrorToast(i18n.translate('refreshFailed'), { isSingle: true });
     return true;
   };
 }

@@ -34,6 +34,16 @@ test('a toast disappears after 3.5 seconds or after its own delay, also one with
   expect(leaving()).toBe(3);
 });
 
+test('a message that several parts of a screen may report is shown once at a time', () => {
+  const tell = () => queue.operations.showErrorToast('outdated', { isSingle: true });
+  tell();
+  tell();
+  expect(messages()).toEqual(['outdated']);
+  jest.advanceTimersByTime(3500);
+  tell();
+  expect(messages()).toEqual(['outdated', 'outdated']);
+});
+
 test('a toast stays until the user has returned to the app and read it', () => {
   queue.operations.showSuccessToast('Draw submitted');
   jest.advanceTimersByTime(1000);

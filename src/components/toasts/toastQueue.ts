@@ -7,6 +7,8 @@ const LOADING_SAFETY_TIMEOUT_MS = 30_000;
 
 export interface ToastOptions {
   hideDelay?: number;
+  /** Not shown again while the same message is on screen. */
+  isSingle?: boolean;
   /** Called when the toast is no longer visible. */
   onGone?(): void;
 }
@@ -101,8 +103,13 @@ export class ToastQueue {
   private showing(type: ShownToast['type']): ShowToast {
     return (message, second, third) => {
       const action = second && 'label' in second ? second : undefined;
-      const { hideDelay = HIDE_DELAY_MS, onGone } =
-        (action ? third : (second as ToastOptions | undefined)) ?? {};
+      const {
+        hideDelay = HIDE_DELAY_MS,
+        isSingle,
+        onGone,
+      } = (action ? third : (second as ToastOptions | undefined)) ?? {};
+      const isSame = (toast: ShownToast) => toast.message === message && !toast.exiting;
+      if (isSingle && this.state.toasts.some(isSame)) return;
       const id = ++this.lastId;
       this.change({
         toasts: [{ id, type, message, action, onGone, exiting: false }, ...this.state.toasts],

@@ -1,3 +1,4 @@
+import { deviceSimulator } from '@ledgora/platform';
 import { act, screen, userEvent, waitFor, within } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { businessOf, openInApp } from '#testing';
@@ -86,4 +87,20 @@ test('an account shows its balance while the bank can’t read the cards', async
     prepare: ({ change }) => change({ operations: { GetAccountV3: 'partialData' } }),
   });
   await screen.findByLabelText('The balance is $24,318.62');
+});
+
+test('a balance that the bank can’t read after a return stays, and the user is told', async () => {
+  const { service } = await openInApp('Account', { bankAccountId: '7242025' });
+  await screen.findByLabelText('The balance is $24,318.62');
+  deviceSimulator.network.connect(async (request) => {
+    const answer = await service.fetch(request);
+    if (!request.url.includes('GetAccountV3')) return answer;
+    const { data } = await answer.json();
+    data.business.bankAccount.balance = null;
+    return Response.json({ data, errors: [{ message: 'No connection' }] });
+  });
+  await act(async () => deviceSimulator.appState.set('background'));
+  await act(async () => deviceSimulator.appState.set('active'));
+  await screen.findByText(/^Couldn't refresh/);
+  expect(screen.getByLabelText('The balance is $24,318.62')).toBeOnTheScreen();
 });

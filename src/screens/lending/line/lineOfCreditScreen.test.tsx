@@ -41,7 +41,7 @@ test('past draws are shown from all pages, and an error if they can’t be loade
 });
 
 test('the balances of all shown draws are reloaded when the user returns to the app', async () => {
-  const { draws } = await openLine('Lindqvist Prints');
+  const { change, draws } = await openLine('Lindqvist Prints');
   await press('Show more');
   const [, second, , , , , , , , , , twelfth] = draws;
   await screen.findByRole('button', { name: twelfth?.name });
@@ -57,12 +57,13 @@ test('the balances of all shown draws are reloaded when the user returns to the 
   await waitFor(() => expect(owed()).not.toBe(before));
   expect(screen.getByRole('button', { name: twelfth?.name })).toBeOnTheScreen();
 
-  // Without reception, they follow when the network is back.
+  // If they can't be read, they follow when the network is back.
   const later = owed();
   if (second) second.repaidCents += 100_00;
-  deviceSimulator.network.set('off');
+  change({ operations: { FundaraLineAccountOverview: ['missingPermission'] } });
   await comeBack();
   await screen.findByText(/^Couldn't refresh/);
+  deviceSimulator.network.set('off');
   deviceSimulator.network.set('on');
   await waitFor(() => expect(owed()).not.toBe(later));
 });

@@ -59,11 +59,13 @@ export function useLineOfCreditAccount({
   async function loadAgain() {
     if (isSkipped || isLoadingMore.current) return;
     if (!overview) return refetch();
-    return fetchMore({
+    const { data: newest } = await fetchMore({
       variables: { first: Math.max(DRAWS_PER_PAGE, overview.tranches.nodes.length), after: null },
       updateQuery: (previous, { fetchMoreResult }) =>
         fetchMoreResult?.toravelAccount ? fetchMoreResult : previous,
     });
+    // Errors in an answer don't reject here.
+    if (!newest?.toravelAccount) throw new Error('The answer lacks the line of credit');
   }
   useReloadOnReturn(loadAgain, error);
 
