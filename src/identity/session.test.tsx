@@ -131,6 +131,21 @@ test('a user who signs in again before closing the logout dialog gets in', async
   expect(await screen.findByLabelText(/^Your balance is/)).toBeOnTheScreen();
 });
 
+test('a user who closes the logout dialog before their phone’s slow key store has let the next login begin gets in', async () => {
+  const { change } = await openInApp('Main');
+  await screen.findAllByText(/Earns/);
+  change({ nextRefresh: 'invalid_grant' });
+  await recreateActivity();
+  const write = secureStore.write;
+  jest.spyOn(secureStore, 'write').mockImplementation(async (item) => {
+    await new Promise((resolve) => setTimeout(resolve, 500));
+    return write(item);
+  });
+  void press('Log in with Vendrix');
+  await press('OK');
+  expect(await screen.findByLabelText(/^Your balance is/)).toBeOnTheScreen();
+});
+
 /** The stored login is refused, and the user closes the dialog about it while their next login is loading. */
 async function closeDialogDuringLogin() {
   const { service, change } = await openInApp('Main');
