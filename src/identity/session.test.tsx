@@ -27,6 +27,11 @@ function holdRequests(service: Service, text: string) {
 
 const press = async (text: string) => fireEvent.press(await screen.findByText(text));
 const toldOfLogout = () => screen.queryAllByText("You've been logged out");
+const returnToApp = () =>
+  act(async () => {
+    deviceSimulator.appState.set('background');
+    deviceSimulator.appState.set('active');
+  });
 
 test('a full logout asks first, and ends the session everywhere', async () => {
   const { service } = await openInApp('Settings');
@@ -107,10 +112,7 @@ test('only the dialog tells a user who was signed out elsewhere, not the data on
   const { change } = await openInApp('Main');
   await screen.findAllByText(/Earns/);
   change({ bank: 'invalidToken', nextRefresh: 'invalid_grant' });
-  await act(async () => {
-    deviceSimulator.appState.set('background');
-    deviceSimulator.appState.set('active');
-  });
+  await returnToApp();
   await waitFor(() => expect(toldOfLogout()).toHaveLength(1));
   await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
   const hidden = { includeHiddenElements: true };
@@ -128,6 +130,21 @@ test('a user who signs in again before closing the logout dialog gets in', async
   void press('OK');
   await waitFor(() => expect(toldOfLogout()).toHaveLength(0));
   await act(async () => deviceSimulator.alerts.press('Touch sensor'));
+  expect(await screen.findByLabelText(/^Your balance is/)).toBeOnTheScreen();
+});
+
+test('a user who closes the logout dialog before their phone’s slow key store has let the next login begin gets in', async () => {
+  const { change } = await openInApp('Main');
+  await screen.findAllByText(/Earns/);
+  change({ nextRefresh: 'invalid_grant' });
+  await recreateActivity();
+  const write = secureStore.write;
+  jest.spyOn(secureStore, 'write').mockImplementation(async (item) => {
+    await new Promise((resolve) => setTimeout(resolve, 500));
+    return write(item);
+  });
+  void press('Log in with Vendrix');
+  await press('OK');
   expect(await screen.findByLabelText(/^Your balance is/)).toBeOnTheScreen();
 });
 
@@ -278,6 +295,46 @@ test('two-step authentication that was changed at a computer counts once the use
   expect(screen.queryByText('Set up')).not.toBeOnTheScreen();
   await change(false);
   await screen.findByText('Set up');
+});
+
+test('a change of two-step authentication also counts if there is no reception when the user returns', async () => {
+  const { service } = await openInApp(
+    'AccountDetails',
+    { bankAccountId: '7184503' },
+    { as: 'solo' },
+  );
+  await screen.findByText('Set up');
+  Object.assign(service.world.person('solo@harbor.example') ?? {}, { twoStepEnabled: true });
+  await act(async () => deviceSimulator.network.set('off'));
+  await returnToApp();
+  // By then the app has given up.
+  await act(() => new Promise((resolve) => setTimeout(resolve, 1000)));
+  await act(async () => deviceSimulator.network.set('on'));
+  expect(await screen.findByText('Routing number')).toBeOnTheScreen();
+});
+
+test('the user’s details are loaded once for a login, and their refusal doesn’t renew the tokens at each return', async () => {
+  const requests: string[] = [];
+  const count = (text: string) => requests.filter((request) => request.includes(text)).length;
+  let isRefused = false;
+  await openInApp('Main', undefined, {
+    prepare: ({ service }) =>
+      deviceSimulator.network.connect(async (request) => {
+        requests.push(`${request.url} ${await request.clone().text()}`);
+        return isRefused && request.url.includes('userinfo')
+          ? Response.json({}, { status: 403 })
+          : service.fetch(request);
+      }),
+  });
+  await screen.findByLabelText(/^Your balance is/);
+  expect(count('/oauth/userinfo')).toBe(1);
+
+  isRefused = true;
+  await returnToApp();
+  await waitFor(() => expect(count('/oauth/userinfo')).toBe(3));
+  for (let visit = 0; visit < 3; visit++) await returnToApp();
+  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  expect(count('grant_type=refresh_token')).toBe(1);
 });
 
 test('a request that needs a fresh proof asks the phone for a code', async () => {

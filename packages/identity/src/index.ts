@@ -27,6 +27,7 @@ export {
   safeGetStringProperty,
   TokenExchangeError,
   UserCancellationError,
+  UserInfoError,
   WebviewLoginError,
   withoutQuery,
 } from './errors';

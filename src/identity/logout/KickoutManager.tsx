@@ -25,13 +25,11 @@ export function KickoutManager({ children }: PropsWithChildren) {
   /** The kick-out that is being handled, and the session that it ended. */
   const kickout = useRef<{ sessionId?: string; isAnswered: boolean }>(undefined);
 
-  /** If the user signs in again while the dialog is open, there is no session yet, but the new tokens must stay. */
-  async function logoutUnlessSigningIn() {
-    if (!sessionId && identityClient.isLoginInProgress())
-      // That login may still fail, and then the phone must show no more notifications for the former user.
-      return runAllSteps(signOutSteps({ deleteSensitiveData: true }));
-    if (!sessionId && (await identityClient.getLoggedInAccounts()).length > 0) return;
-    await logout({ deleteSensitiveData: true, tags });
+  async function endSession() {
+    if (sessionId) return logout({ deleteSensitiveData: true, tags });
+    // The stored login was refused, and the next one may already be under way: its tokens must stay. If it fails, the
+    // phone must show no more notifications for the former user.
+    await runAllSteps(signOutSteps({ deleteSensitiveData: true }));
   }
 
   const end = useEffectEvent(async () => {
@@ -39,7 +37,7 @@ export function KickoutManager({ children }: PropsWithChildren) {
     hideDialog();
     kickout.current.isAnswered = true;
     try {
-      if (kickout.current.sessionId === sessionId) await logoutUnlessSigningIn();
+      if (kickout.current.sessionId === sessionId) await endSession();
     } catch {
       // Each failed step is in the log.
     } finally {

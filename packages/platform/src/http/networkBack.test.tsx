@@ -28,15 +28,18 @@ test('a phone at rest notices that the connection is back, even if it blocks ana
   expect(isBack).toHaveBeenCalledTimes(1);
 });
 
+/** Returns the hosts that are down. */
 function startOutage() {
   jest.useFakeTimers();
+  const down = new Set([bank]);
   deviceSimulator.network.connect(async ({ url }) => {
-    if (url === bank) throw new Error('Nobody there');
+    if (down.has(url)) throw new Error('Nobody there');
     return new Response();
   });
   // The delays of an earlier outage don't count after the phone has been offline.
   deviceSimulator.network.set('off');
   deviceSimulator.network.set('on');
+  return down;
 }
 
 test('a server that is down while others answer is retried with growing delays', async () => {
@@ -62,4 +65,22 @@ test('the delays also grow when the others are only asked every ten seconds', as
   await jest.advanceTimersByTimeAsync(600_000);
   expect(ask.mock.calls.length).toBeGreaterThan(5);
   expect(ask.mock.calls.length).toBeLessThan(25);
+});
+
+test('long after such an outage, a lost connection is noticed as quickly as ever', async () => {
+  const down = startOutage();
+  const ask = jest.fn(() => void http.fetch(bank).catch(() => http.fetch(metrics)));
+  await renderHook(() => useOnNetworkBack(ask));
+  ask();
+  await jest.advanceTimersByTimeAsync(600_000);
+  down.clear();
+  await jest.advanceTimersByTimeAsync(600_000);
+  ask.mockClear();
+  // The phone has no reception for a moment, and its system doesn't report it.
+  down.add(bank);
+  await http.fetch(bank).catch(() => {});
+  down.clear();
+  await http.fetch(bank);
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(ask).toHaveBeenCalledTimes(1);
 });

@@ -31,8 +31,11 @@ export function probeWhileLost(send: () => void): void {
 export function noteReachability(isReachable: boolean): void {
   if (isReachable && !isLost) return;
   clearTimeout(timer);
-  if (isReachable) timer = setTimeout(notify, delay);
-  else if (probe) timer = setTimeout(probe, PROBE_MS);
+  if (isReachable) {
+    const isLostAgain = monotonicClock.now() - notifiedAt < delay + TRIAL_MS;
+    if (!isLostAgain) delay = SHORTEST_DELAY_MS;
+    timer = setTimeout(notify, delay);
+  } else if (probe) timer = setTimeout(probe, PROBE_MS);
   isLost = !isReachable;
 }
 
@@ -44,10 +47,8 @@ export function noteConnection(isConnected: boolean): void {
 }
 
 function notify() {
-  const now = monotonicClock.now();
-  const isLostAgain = now - notifiedAt < 2 * delay + TRIAL_MS;
-  delay = isLostAgain ? Math.min(2 * delay, LONGEST_DELAY_MS) : SHORTEST_DELAY_MS;
-  notifiedAt = now;
+  delay = Math.min(2 * delay, LONGEST_DELAY_MS);
+  notifiedAt = monotonicClock.now();
   for (const listener of [...listeners]) listener();
 }
 
