@@ -144,7 +144,12 @@ test.each<[string, Controls]>([
 });
 
 test('an offer that has expired disappears from the home page', async () => {
-  const app = await openInApp('Main', undefined, atRoastery);
+  const app = await openInApp('Main', undefined, {
+    ...atRoastery,
+    // For users who have two-step authentication, the page loads again in any case.
+    prepare: ({ service }) =>
+      Object.assign(service.world.person('owner@harbor.example') ?? {}, { twoStepEnabled: false }),
+  });
   const offer = await screen.findByText('Fundara Line');
   app.change({ credit: 'ineligible' });
   await fireEvent.press(offer);
