@@ -12,6 +12,7 @@ test('Android opens the app for links to its pages, and the browser for document
     .filter(({ path, linkable }) => path && linkable !== false && !opensApp(path))
     .map(({ name }) => name);
   expect(browserPages).toEqual(['Gallery']);
+  expect(opensApp('')).toBe(true);
   const documents = ['documents/1/agreements/2', 'terms/fundara-line.pdf', 'cardholder.pdf'];
   expect(documents.filter(opensApp)).toEqual([]);
 });

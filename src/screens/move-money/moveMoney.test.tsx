@@ -505,6 +505,30 @@ test('after a lost answer the timeline shows the transfer, even if its first ref
   await button(/^To Payroll, .*12\.00/);
 });
 
+test('the message about a refused payment closes at the first press, even if the form has just been reloaded', async () => {
+  const { service, change } = await openInApp('MoveMoneySheet', { initialAction: 'send' });
+  await reviewForDana('12');
+  change({ operations: { OutboundTransfer: 'userError' } });
+  let load = () => {};
+  const loading = new Promise<void>((resolve) => {
+    load = resolve;
+  });
+  deviceSimulator.network.connect(async (request) => {
+    if (request.url.includes('GetMoveMoneyForm')) await loading;
+    return service.fetch(request);
+  });
+  await press('Send');
+  const ok = await button('OK');
+  // Stops the clock a second later, so that a press counts unless something changes from now on.
+  const clock = jest.spyOn(monotonicClock, 'now').mockReturnValue(monotonicClock.now() + 1000);
+  deviceSimulator.settlingTime.set(400);
+  await act(async () => load());
+  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  await fireEvent.press(ok);
+  expect(screen.queryByText('OK')).not.toBeOnTheScreen();
+  clock.mockRestore();
+});
+
 test.each([
   ['after a failed transfer the next review waits for the new balance', [500, 500], 'editing'],
   ["if the new balance can't be loaded, the next review uses the known one", 500, 'review'],

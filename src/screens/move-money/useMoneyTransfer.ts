@@ -29,7 +29,8 @@ interface MoneyTransferOptions {
   onSelectSource: (source: AccountSelection) => void;
   reloadLimits: () => Promise<unknown>;
   /** Called after a refusal, as the recipient may be the reason for it. */
-  refetchTransferForm: () => Promise<void>;
+  /** `told` resolves once the user has read why the transfer failed. */
+  refetchTransferForm: (told: Promise<unknown>) => Promise<void>;
 }
 
 /** Sends a transfer once, however often it is retried, and shows errors. */
@@ -104,7 +105,7 @@ export function useMoneyTransfer({
         const told = tellFailure(error, answer.status === 'unclear' && !answer.isAccessDenied);
         if (error.type === 'userError' && input.type === 'outboundTransfer') {
           setLookingAgain(true);
-          await refetchTransferForm();
+          await refetchTransferForm(told);
           setLookingAgain(false);
         }
         await told;

@@ -122,8 +122,10 @@ export function useTransferForm(action: MoveMoneyAction) {
   });
 
   /** After a refusal: the recipient's payment method may no longer exist. */
-  async function refetchTransferForm() {
+  async function refetchTransferForm(told: Promise<unknown>) {
     if (!(await reload())) return;
+    // A form that changes behind the dialog would make it ignore a press on "OK".
+    await told;
     const known = query.observable.getCurrentResult().data?.business?.transferRecipients;
     if (chosenDestination?.type !== 'recipientDeliveryMethod' || !known) return;
     if (!findPayee(known, chosenDestination)) {

@@ -361,6 +361,22 @@ test('a return to the app neither requests the numbers again nor loses the typed
   expect(screen.getByLabelText('Account number')).toHaveDisplayValue('440917725519');
 });
 
+test('typed numbers stay when two-step authentication is turned off elsewhere, and saving asks for it', async () => {
+  const { service, change } = await openInApp('EditPaymentMethod', wire);
+  await type('Account number', '440917725519');
+  // Until the app knows of it, saving is refused.
+  change({ operations: { UpdateTransferDeliveryMethod: 'userError' } });
+  Object.assign(service.world.person('owner@harbor.example') ?? {}, { twoStepEnabled: false });
+  await act(async () => deviceSimulator.appState.set('background'));
+  await act(async () => deviceSimulator.appState.set('active'));
+  await waitFor(async () => {
+    await press('Save changes');
+    expect(screen.getByText('Set up two-step authentication')).toBeOnTheScreen();
+  });
+  await fireEvent.press(screen.getByText('Close'));
+  expect(screen.getByLabelText('Account number')).toHaveDisplayValue('440917725519');
+});
+
 test('a change without a result from the bank is logged with an error of its own', async () => {
   const { change } = await openInApp('EditPaymentMethod', wire);
   const logged = jest.spyOn(Observability.logger, 'error');

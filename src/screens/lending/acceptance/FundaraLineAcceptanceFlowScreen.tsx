@@ -53,7 +53,10 @@ export function FundaraLineAcceptanceFlowScreen({
   const verification = useVerification(flow, navigation);
   // A double tap on "Apply" must not accept the agreement.
   useDebouncedPresses(currentStepId);
-  useBackButton(() => void goBack(), currentStepId === 'agreementReview');
+  // While the agreement is being sent, the offer would look as if the user had withdrawn.
+  useBackButton(() => {
+    if (!isActivating) void goBack();
+  }, currentStepId === 'agreementReview');
 
   const tellError = useEffectEvent((code: FundaraLineAcceptanceErrorCode) => {
     // The offer has been accepted; only reloading it has failed.

@@ -38,13 +38,21 @@ test('the user accepts an offer with its terms, and the wallet opens', async () 
   expect(screen.queryByText('Fundara Line')).not.toBeOnTheScreen();
 });
 
-test('the phone’s back button leads from the terms to the offer', async () => {
-  await openOffer();
+test('the phone’s back button leads from the terms to the offer, unless the agreement is being sent', async () => {
+  const { service } = await openOffer();
   await press('Apply');
   await screen.findByRole('button', { name: 'Agree and submit' });
   await act(async () => deviceSimulator.backButton.press());
   expect(await screen.findByText('Apply for up to')).toBeOnTheScreen();
   expect(page()).toBe('FundaraOffer');
+
+  deviceSimulator.network.connect((request) =>
+    request.url.includes('ActivateFundara') ? new Promise(() => {}) : service.fetch(request),
+  );
+  await press('Apply');
+  await press('Agree and submit');
+  await act(async () => deviceSimulator.backButton.press());
+  expect(screen.getByRole('button', { name: 'Agree and submit' })).toBeBusy();
 });
 
 const lowerLimit = (app: Awaited<ReturnType<typeof openInApp>>) =>
@@ -144,7 +152,12 @@ test.each<[string, Controls]>([
 });
 
 test('an offer that has expired disappears from the home page', async () => {
-  const app = await openInApp('Main', undefined, atRoastery);
+  const app = await openInApp('Main', undefined, {
+    ...atRoastery,
+    // For users who have two-step authentication, the page loads again in any case.
+    prepare: ({ service }) =>
+      Object.assign(service.world.person('owner@harbor.example') ?? {}, { twoStepEnabled: false }),
+  });
   const offer = await screen.findByText('Fundara Line');
   app.change({ credit: 'ineligible' });
   await fireEvent.press(offer);

@@ -9,7 +9,6 @@ import { fieldPropsOf } from './fieldPropsOf';
 import { RecipientSelectField } from './RecipientSelectField';
 import { isDomesticWireDeliveryMethodSelected } from './recipientForm';
 import type { RecipientFormFieldsProps } from './recipientFormProps';
-import type { TextFieldName } from './useRecipientFormState';
 
 interface RecipientPaymentMethodFieldsProps extends RecipientFormFieldsProps {
   trackingNamePrefix?: string;
@@ -29,13 +28,6 @@ export function RecipientPaymentMethodFields({
   const half = isAccessibleFontScale ? undefined : 1;
   const fieldProps = fieldPropsOf(form);
   const isWire = isDomesticWireDeliveryMethodSelected(formData, domesticWireDeliveryMethodEnabled);
-  const numberProps = (field: 'routingNumber' | 'accountNumber', next?: TextFieldName) => ({
-    ...fieldProps(field, next),
-    label: i18n.translate(field),
-    keyboardType: 'number-pad' as const,
-    // Copied numbers may be grouped: "4409 1772 5518". With `maxLength`, the phone would cut off their end.
-    onChange: (text: string) => form.onFieldChange(field, text.replace(/[\s-]/g, '')),
-  });
 
   return (
     <Box gap="400">
@@ -51,11 +43,18 @@ export function RecipientPaymentMethodFields({
           trackingName={`${trackingNamePrefix}DeliveryMethodRow`}
         />
       )}
-      <TextFieldLarge {...numberProps('routingNumber', 'accountNumber')} />
+      {/* Without `maxLength`, since the phone would cut off the end of a copied number that is grouped. */}
+      <TextFieldLarge
+        {...fieldProps('routingNumber', 'accountNumber')}
+        label={i18n.translate('routingNumber')}
+        keyboardType="number-pad"
+      />
       <TextFieldLarge
         // Phones don't change the return key of a field in use.
         key={isWire ? 'wire' : 'ach'}
-        {...numberProps('accountNumber', isWire ? 'address1' : undefined)}
+        {...fieldProps('accountNumber', isWire ? 'address1' : undefined)}
+        label={i18n.translate('accountNumber')}
+        keyboardType="number-pad"
       />
       {isWire && (
         <>

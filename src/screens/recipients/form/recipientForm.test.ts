@@ -35,7 +35,9 @@ test.each<[Partial<RecipientFormData>, object]>([
   [{ routingNumber: '12900002' }, { routingNumber: 'odd routing number' }],
   [{ routingNumber: ' 129000020 ' }, {}],
   [{ accountNumber: '' }, { accountNumber: 'no account number' }],
-  [{ accountNumber: '2008-1146' }, { accountNumber: 'odd account number' }],
+  [{ accountNumber: '2008 1146-7' }, {}],
+  [{ accountNumber: 'No. 20081146' }, { accountNumber: 'odd account number' }],
+  [{ accountNumber: '123456789012345678901' }, { accountNumber: 'odd account number' }],
   [
     { address1: ' ', zip: '0212' },
     { address1: 'missing', zip: 'odd ZIP code' },

@@ -53,6 +53,10 @@ export const isDomesticWireDeliveryMethodSelected = (
   transferDestinationType === 'domestic' &&
   deliveryMethod === TransferDeliveryMethodKind.UsDomesticWire;
 
+/** Bank numbers lose the blanks and hyphens within them, too, since copied ones may be grouped: "4409 1772 5518". */
+export const trimField = (field: RecipientFormField, text: string) =>
+  field === 'routingNumber' || field === 'accountNumber' ? text.replace(/[\s-]/g, '') : text.trim();
+
 function numberError(value: string, format: RegExp, requiredError: string, formatError: string) {
   if (!value) return requiredError;
   return format.test(value) ? undefined : formatError;
@@ -64,7 +68,7 @@ export function getLocalFieldError(
   copy: RecipientFormCopy,
   domesticWireDeliveryMethodEnabled: boolean,
 ): string | undefined {
-  const value = formData[field].trim();
+  const value = trimField(field, formData[field]);
   if (isValidatedAddressFormField(field))
     return isDomesticWireDeliveryMethodSelected(formData, domesticWireDeliveryMethodEnabled)
       ? getAddressFormFieldError(field, value, {
@@ -134,8 +138,8 @@ export const trimRecipientFormData = (formData: RecipientFormData): RecipientFor
   ...trimAddressFormData(formData),
   name: formData.name.trim(),
   nickname: formData.nickname.trim(),
-  routingNumber: formData.routingNumber.trim(),
-  accountNumber: formData.accountNumber.trim(),
+  routingNumber: trimField('routingNumber', formData.routingNumber),
+  accountNumber: trimField('accountNumber', formData.accountNumber),
 });
 
 const fieldsOfTheBank = new Map<string, RecipientFormField>([

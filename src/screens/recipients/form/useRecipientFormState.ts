@@ -13,6 +13,7 @@ import {
   type RecipientFormData,
   type RecipientFormErrors,
   type RecipientFormField,
+  trimField,
   trimRecipientFormData,
 } from './recipientForm';
 
@@ -110,7 +111,7 @@ export function useRecipientFormState({
     handleFieldBlur(field: RecipientFormField) {
       // The state picker reports a change and a blur in the same render, so this reads the latest
       // value.
-      form.change((latest) => ({ [field]: latest[field].trim() }));
+      form.change((latest) => ({ [field]: trimField(field, latest[field]) }));
       form.setErrors({ [field]: true });
     },
     /** Returns the trimmed values, or shows the errors. */

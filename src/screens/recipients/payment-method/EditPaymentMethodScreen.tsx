@@ -1,5 +1,5 @@
 import { useI18n } from '@ledgora/i18n';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import type { GetTransferDeliveryMethodQuery } from '#api';
 import { useGetTransferDeliveryMethodQuery } from '#api/banking/recipients';
 import { useScreenData } from '#components/screen-data';
@@ -21,13 +21,17 @@ export function EditPaymentMethodScreen({ route: { params } }: ScreenProps<'Edit
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const { close } = useOwnScreen();
   const { account } = useIdentityContext();
-  const askForSetup = useEffectEvent(() => tfaSetupAlert(close));
+  // If two-step authentication is turned off elsewhere, the form stays with what was typed. Saving asks for it.
+  const [isLoaded, setLoaded] = useState(false);
+  const askForSetup = useEffectEvent(() => {
+    if (!isLoaded) tfaSetupAlert(close);
+  });
   // A user who skips the setup in the browser gets a new account without it, and is asked again.
   useEffect(() => {
     if (account && !account.userInfo.tfaEnabled) askForSetup();
   }, [account]);
 
-  if (tfaEnabled) return <SavedPaymentMethod {...params} />;
+  if (tfaEnabled || isLoaded) return <SavedPaymentMethod {...params} setLoaded={setLoaded} />;
   return (
     <LoadingMethod state={{ status: 'loading' }} trackingName={trackingName}>
       {() => null}
@@ -35,7 +39,11 @@ export function EditPaymentMethodScreen({ route: { params } }: ScreenProps<'Edit
   );
 }
 
-function SavedPaymentMethod(params: Params) {
+interface SavedPaymentMethodProps extends Params {
+  setLoaded(isLoaded: boolean): void;
+}
+
+function SavedPaymentMethod({ setLoaded, ...params }: SavedPaymentMethodProps) {
   const { close } = useOwnScreen();
   // The full numbers are kept by this screen alone, and not in a cache.
   const query = useGetTransferDeliveryMethodQuery({ variables: params, fetchPolicy: 'no-cache' });
@@ -44,6 +52,8 @@ function SavedPaymentMethod(params: Params) {
   useEffect(() => {
     if (isGivenUp) close();
   }, [isGivenUp, close]);
+  const isLoaded = formData.status === 'ready';
+  useEffect(() => setLoaded(isLoaded), [setLoaded, isLoaded]);
 
   return (
     <LoadingMethod state={formData} trackingName={trackingName}>
