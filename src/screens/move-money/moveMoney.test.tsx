@@ -553,8 +553,7 @@ async function payPayroll(amount: string) {
   await press('Review');
   await press('Send');
   await screen.findByText('Transfer initiated');
-  // By this name screen readers say it.
-  expect(navigationRef.getCurrentOptions()).toMatchObject({ title: 'Transfer initiated' });
+  expect(deviceSimulator.screenNames.get().at(-1)).toBe('Transfer initiated');
 }
 
 test.each([
@@ -615,6 +614,8 @@ test('a slow second tap on "Send" does not close the success', async () => {
   expect(screen.queryByRole('button', { name: 'Review' })).not.toBeOnTheScreen();
   await makeAnother();
   await button('Review');
+  // The amount says the form's title; another name would contradict it.
+  expect(deviceSimulator.screenNames.get().at(-1)).toBe('Transfer initiated');
 });
 
 test('repeated presses on Back do not close the success too early', async () => {
