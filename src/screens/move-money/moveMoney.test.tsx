@@ -614,7 +614,8 @@ test('a slow second tap on "Send" does not close the success', async () => {
   expect(screen.queryByRole('button', { name: 'Review' })).not.toBeOnTheScreen();
   await makeAnother();
   await button('Review');
-  // The amount says the form's title; another name would contradict it.
+  await waitFor(() => expect(screen.queryByText('Transfer initiated')).not.toBeOnTheScreen());
+  // The amount says the form's title. Screen readers don't say the name of the sheet that it covers.
   expect(deviceSimulator.screenNames.get().at(-1)).toBe('Transfer initiated');
 });
 
