@@ -39,7 +39,12 @@ export function ErrorState({
     >
       <Icon type={icon} size="regular" color="icon-secondary" />
       <Box gap="200">
-        <Text variant="titleLarge+" textAlign="center" accessibilityRole="header">
+        <Text
+          variant="titleLarge+"
+          textAlign="center"
+          accessibilityRole="header"
+          accessibilityLiveRegion="polite"
+        >
           {title}
         </Text>
         {description && (

@@ -48,7 +48,7 @@ export function NetworkError({ error, onRefresh, isRetrying = false, layout }: N
       style={{ paddingTop, paddingBottom }}
     >
       <Box gap="200">
-        <Text variant="body" fontWeight="500" textAlign="center">
+        <Text variant="body" fontWeight="500" textAlign="center" accessibilityLiveRegion="polite">
           {i18n.translate(`${set}.title`)}
         </Text>
         <Text variant="body" color="text-secondary" textAlign="center">

@@ -26,7 +26,9 @@ test('a failed screen loads again by hand, when it is shown again and when the n
 
   deviceSimulator.network.set('off');
   await fireEvent.press(screen.getByRole('tab', { name: 'Timeline' }));
-  expect(await screen.findByText("Couldn't connect")).toBeOnTheScreen();
+  // Screen readers say it at once.
+  const failure = await screen.findByText("Couldn't connect");
+  expect(failure).toHaveProp('accessibilityLiveRegion', 'polite');
   deviceSimulator.network.set('on');
   expect(await screen.findByText('Today')).toBeOnTheScreen();
 });

@@ -3,8 +3,7 @@ import { useValtrioTheme } from '@ledgora/design-tokens';
 import { FittingText } from '#components/fitting-text';
 import { HEADER_ROW_HEIGHT, LARGEST_TITLE_SCALE } from './ScreenHeader';
 
-interface HeaderTitleProps
-  extends Pick<TextProps, 'variant' | 'color' | 'accessibilityLiveRegion' | 'style'> {
+interface HeaderTitleProps extends Pick<TextProps, 'variant' | 'color' | 'style'> {
   children?: string;
 }
 

@@ -8,6 +8,11 @@ export function useScreenName(heading: string | false | undefined): void {
   useLayoutEffect(() => {
     if (heading) navigation?.setOptions({ title: heading });
   }, [navigation, heading]);
+  useStageName(heading);
+}
+
+/** Lets screen readers announce what replaces the content of the same screen, by its heading. */
+export function useStageName(heading: string | false | undefined): void {
   useEffect(() => {
     if (heading) sayScreen(heading);
   }, [heading]);

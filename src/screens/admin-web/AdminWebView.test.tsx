@@ -13,7 +13,8 @@ test('after a server error the user can retry or leave the page', async () => {
   await act(() => api.errorPageShown({ httpStatus: 500, pathname }));
   const load = jest.spyOn(page, 'open').mockImplementation(async () => {});
   const again = await screen.findByRole('button', { name: 'Try again' });
-  // Screen readers don't read the page below.
+  // Screen readers say the error at once, and don't read the page below.
+  expect(screen.getByText('Something went wrong')).toHaveProp('accessibilityLiveRegion', 'polite');
   expect(screen.queryByTestId('mobile-bridge-container')).not.toBeOnTheScreen();
   await fireEvent.press(again);
   await waitFor(() => expect(load).toHaveBeenCalled());

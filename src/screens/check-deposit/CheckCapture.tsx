@@ -59,7 +59,7 @@ export function CheckCapture({ onFinish }: NativeScreenProps) {
           />
         }
         middle={
-          <HeaderTitle color="text-inverse" accessibilityLiveRegion="polite" style={textGround}>
+          <HeaderTitle color="text-inverse" style={textGround}>
             {i18n.translate(side)}
           </HeaderTitle>
         }

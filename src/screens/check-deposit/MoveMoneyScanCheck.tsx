@@ -3,7 +3,7 @@ import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { Button } from '#components/button';
 import { Icon } from '#components/icons';
-import { withAlpha } from '#components/screen';
+import { useStageName, withAlpha } from '#components/screen';
 import { useBottomInset } from '#components/screen-state';
 import { scanCheckStrings } from './strings';
 import { useCameraPermissions } from './useCameraPermissions';
@@ -17,6 +17,8 @@ export function MoveMoneyScanCheck({ onScanCheckPress }: { onScanCheckPress(): P
   const [i18n] = useI18n(scanCheckStrings);
   const { colors } = useValtrioTheme();
   const { checkPermission } = useCameraPermissions();
+  const title = i18n.translate('MoveMoneyScanCheck.title');
+  useStageName(title);
   return (
     <Box
       alignItems="center"
@@ -38,7 +40,7 @@ export function MoveMoneyScanCheck({ onScanCheckPress }: { onScanCheckPress(): P
       </Box>
       <Box alignItems="center" gap="200">
         <Text variant="titleLarge+" textAlign="center" accessibilityRole="header">
-          {i18n.translate('MoveMoneyScanCheck.title')}
+          {title}
         </Text>
         <Text variant="body" color="text-secondary" textAlign="center">
           {i18n.translate('MoveMoneyScanCheck.subtitle', { mobileDepositEndorsement })}

@@ -13,7 +13,8 @@ const see = async (text: string) => expect(await screen.findByText(text)).toBeOn
 
 async function photograph() {
   await press('Take photo');
-  await screen.findByText('Back of check');
+  // Screen readers say it as the screen's name. A live region would repeat it.
+  expect(await screen.findByText('Back of check')).not.toHaveProp('accessibilityLiveRegion');
   await press('Take photo');
 }
 

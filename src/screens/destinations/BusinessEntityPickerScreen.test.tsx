@@ -31,11 +31,11 @@ test.each([
 );
 
 test.each([
-  ['businesses', true],
-  ['stores', false],
+  ['businesses', true, 'Select profile'],
+  ['stores', false, 'Stores'],
 ])(
   'a user who has chosen among several %s is not asked at the next start',
-  async (_what, isPicker) => {
+  async (_what, isPicker, title) => {
     await openInApp('Main', undefined, {
       as: 'nobody',
       prepare: () =>
@@ -45,7 +45,9 @@ test.each([
     });
     deviceSimulator.login.set({ email, password: 'ledgora' });
     await logIn();
-    await fireEvent.press(await screen.findByRole('button', { name: /^Harbor Roastery/ }));
+    const choice = await screen.findByRole('button', { name: /^Harbor Roastery/ });
+    expect(deviceSimulator.screenNames.get()).toEqual([title]);
+    await fireEvent.press(choice);
     await screen.findByRole('tab', { name: 'Now' });
     await startAgain();
     await screen.findByRole('tab', { name: 'Now' });
@@ -136,6 +138,8 @@ test('a user without a business can read more on the website of the build’s en
   await openInApp('Main', undefined, { as: 'nobody' });
   deviceSimulator.login.set({ email: 'guest@harbor.example', password: 'ledgora' });
   await logIn();
-  await fireEvent.press(await screen.findByText('Learn more about Ledgora'));
+  await screen.findByText('Learn more about Ledgora');
+  expect(deviceSimulator.screenNames.get()).toEqual(["You can't log in to Vendrix Ledgora"]);
+  await fireEvent.press(screen.getByText('Learn more about Ledgora'));
   expect(deviceSimulator.links.opened.get()).toEqual(['https://www.ledgora.localhost/finance']);
 });

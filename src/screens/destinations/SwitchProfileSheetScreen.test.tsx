@@ -149,6 +149,7 @@ test.each([
     await fireEvent.press(await screen.findByRole('button', { name: /^Fair Claims Records/ }));
     await screen.findByRole('button', { name: 'Fair Claims Records' });
     await screen.findByLabelText(/^Your balance is/);
+    expect(deviceSimulator.screenNames.get().at(-1)).toBe('Fair Claims Records');
 
     const entry = find(service, 'Fair Claims Records').ledger.entries.find(
       ({ title }) => title === 'Neon Outlet',

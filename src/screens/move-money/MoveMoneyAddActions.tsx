@@ -1,7 +1,7 @@
 import { Box, type GlyphName, Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { IconButton, IconButtonWithLabel, useMaxLabelScale } from '#components/icons';
-import { ScreenHeader } from '#components/screen';
+import { ScreenHeader, useStageName } from '#components/screen';
 import { useBottomInset } from '#components/screen-state';
 import { moveMoneyStrings } from './strings';
 
@@ -37,6 +37,8 @@ export function MoveMoneyAddActions({
   onActionPress,
 }: MoveMoneyAddActionsProps) {
   const [i18n] = useI18n(moveMoneyStrings);
+  const title = i18n.translate('MoveMoneyAddActions.title');
+  useStageName(title);
   const rows = getAddActionRows(actions);
   const labelOf = (id: AddAction) => i18n.translate(`MoveMoneyAddActions.${id}`);
   const maxLabelScale = useMaxLabelScale(actions.map(labelOf), rows[0]?.length ?? 1);
@@ -55,7 +57,7 @@ export function MoveMoneyAddActions({
         }
         middle={
           <Text variant="titleMedium+" accessibilityRole="header">
-            {i18n.translate('MoveMoneyAddActions.title')}
+            {title}
           </Text>
         }
       />

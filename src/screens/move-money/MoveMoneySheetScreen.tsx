@@ -19,14 +19,9 @@ import { usePreloadAccountSelect } from './usePreloadAccountSelect';
 /** Covers the current page: a sheet to choose an action on, and the form above it. */
 export function MoveMoneySheetScreen({ route }: ScreenProps<'MoveMoneySheet'>) {
   const [i18n] = useI18n(moveMoneyStrings);
+  useScreenName(i18n.translate('MoveMoneyActions.title'));
   const overlay = useOverlay(route.params);
   const { pane, selectedAction, successState, isFormLeaving, motion } = overlay;
-  // The new name is what screen readers say once the bank has agreed.
-  useScreenName(
-    pane === 'success'
-      ? (successState?.title ?? i18n.translate('MoveMoneySuccess.title'))
-      : i18n.translate('MoveMoneyActions.title'),
-  );
   const { capture, checkDepositId } = overlay;
   const { sheetTranslationY, sheetPresentationProgress, fullscreenModalProgress } = motion;
   const formAction = selectedAction === 'checkDeposit' ? undefined : selectedAction;

@@ -3,7 +3,7 @@ import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { Button } from '#components/button';
 import { FittingText } from '#components/fitting-text';
-import { HeaderTitle, ScreenHeader } from '#components/screen';
+import { HeaderTitle, ScreenHeader, useStageName } from '#components/screen';
 import { useBottomInset } from '#components/screen-state';
 import type { MoveMoneySuccessState } from '#components/transfers';
 import { useUnreadResult } from '#core/submission';
@@ -19,17 +19,12 @@ export function MoveMoneySuccess({ successState, onMakeAnotherTransfer }: MoveMo
   const [i18n] = useI18n(moveMoneyStrings);
   const { spacing } = useValtrioTheme();
   useUnreadResult();
-  const { amount, subtitle, title, ctaLabel, onCta, ctaTrackingName } = successState;
+  const { amount, subtitle, ctaLabel, onCta, ctaTrackingName } = successState;
+  const title = successState.title ?? i18n.translate('MoveMoneySuccess.title');
+  useStageName(title);
   return (
     <Box gap="600" style={{ paddingBottom: useBottomInset() }}>
-      <ScreenHeader
-        sheet
-        middle={
-          <HeaderTitle variant="body+">
-            {title ?? i18n.translate('MoveMoneySuccess.title')}
-          </HeaderTitle>
-        }
-      />
+      <ScreenHeader sheet middle={<HeaderTitle variant="body+">{title}</HeaderTitle>} />
       <Box alignItems="center" gap="100" paddingHorizontal="400">
         {/* The sheet has margins of its own. */}
         <FittingText variant="numberLarge" margins={2 * (spacing['200'] + spacing['400'])}>

@@ -577,8 +577,7 @@ async function payPayroll(amount: string) {
   await press('Review');
   await press('Send');
   await screen.findByText('Transfer initiated');
-  // By this name screen readers say it.
-  expect(navigationRef.getCurrentOptions()).toMatchObject({ title: 'Transfer initiated' });
+  expect(deviceSimulator.screenNames.get().at(-1)).toBe('Transfer initiated');
 }
 
 test.each([
@@ -639,6 +638,9 @@ test('a slow second tap on "Send" does not close the success', async () => {
   expect(screen.queryByRole('button', { name: 'Review' })).not.toBeOnTheScreen();
   await makeAnother();
   await button('Review');
+  await waitFor(() => expect(screen.queryByText('Transfer initiated')).not.toBeOnTheScreen());
+  // The amount says the form's title. Screen readers don't say the name of the sheet that it covers.
+  expect(deviceSimulator.screenNames.get().at(-1)).toBe('Transfer initiated');
 });
 
 test('repeated presses on Back do not close the success too early', async () => {

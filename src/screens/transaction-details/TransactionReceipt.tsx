@@ -2,13 +2,13 @@ import { Box, ReanimatedBox, Text, useTextScaleSettings } from '@ledgora/design-
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
-import { sayScreen, useDeviceValue, windowSize } from '@ledgora/platform';
+import { useDeviceValue, windowSize } from '@ledgora/platform';
 import { WebView, type WebViewCommands } from '@ledgora/platform/web-view';
 import { useEffect, useRef, useState } from 'react';
 import { FadeIn, FadeOut } from 'react-native-reanimated';
 import { Button } from '#components/button';
 import { CoveringSpinner, IconButton } from '#components/icons';
-import { ScreenHeader } from '#components/screen';
+import { ScreenHeader, useStageName } from '#components/screen';
 import { useTimeLimit } from '#components/time-limit';
 import { STRIPE_PAYMENTS_ORIGIN } from '#core/settings';
 import { transactionReceiptStrings } from './strings';
@@ -42,7 +42,7 @@ export function TransactionReceipt({ url, onBack }: TransactionReceiptProps) {
     if (!isSecure) report('Invalid receipt URL', url);
   }, [isSecure, url]);
   const title = i18n.translate('receiptTitle');
-  useEffect(() => sayScreen(title), [title]);
+  useStageName(title);
 
   function body() {
     if (!isSecure)
@@ -173,7 +173,7 @@ const ReceiptErrorState = ({
     paddingHorizontal="800"
   >
     <Box gap="200">
-      <Text variant="body" fontWeight="500" textAlign="center">
+      <Text variant="body" fontWeight="500" textAlign="center" accessibilityLiveRegion="polite">
         {title}
       </Text>
       <Text variant="body" color="text-secondary" textAlign="center">

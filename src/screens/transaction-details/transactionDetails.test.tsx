@@ -312,7 +312,10 @@ test("a receipt opens, and one that doesn't load can be asked for again", async 
   });
   const entry = await open(app, 'Blue Note Wholesale');
   await press('Info');
-  await screen.findByText("Couldn't load receipt");
+  const failure = await screen.findByText("Couldn't load receipt");
+  // Screen readers say both as soon as others see them.
+  expect(deviceSimulator.screenNames.get().at(-1)).toBe('Receipt');
+  expect(failure).toHaveProp('accessibilityLiveRegion', 'polite');
   // Anybody with the whole URL can read the receipt, so it must not be logged.
   const log = JSON.stringify(logged.mock.calls);
   expect(log).toContain('"host":"banking.ledgora.localhost"');

@@ -21,7 +21,8 @@ export const announce: typeof accessibility.announce = (text, { queue = false } 
   setTimeout(() => line.remove(), 10_000);
 };
 
-export const sayScreen: typeof accessibility.sayScreen = () => {};
+export const sayScreen: typeof accessibility.sayScreen = (name) =>
+  simulated.screenNames.set([...simulated.screenNames.get(), name]);
 
 export const focusForScreenReader: typeof accessibility.focusForScreenReader = (view) => {
   const element = view as unknown as HTMLElement;

@@ -3,6 +3,7 @@ import {
   boldText,
   fontScale,
   reduceMotion,
+  screenNames,
 } from '../accessibility/simulatedAccessibility';
 import { alerts } from '../alert/simulatedAlerts';
 import { appState, focus, memoryWarning } from '../app-state/simulatedAppState';
@@ -75,6 +76,7 @@ export const deviceSimulator = {
   previewedFile,
   push,
   reduceMotion,
+  screenNames,
   secureStoreFailure,
   settlingTime,
   sharedFile,

@@ -7,7 +7,7 @@ import { AccountRow } from '#components/account-select';
 import { BottomSheetScreen } from '#components/bottom-sheet-screen';
 import { IconButton } from '#components/icons';
 import { ListProvider } from '#components/list';
-import { ScreenHeader } from '#components/screen';
+import { ScreenHeader, useStageName } from '#components/screen';
 import { useBottomInset } from '#components/screen-state';
 import { FullWindowOverlay } from '#components/toasts';
 import type { FundaraWithdrawDestination } from './drawEligibility';
@@ -32,6 +32,8 @@ export function FundaraWithdrawDestinationSelector({
   onSelect,
 }: FundaraWithdrawDestinationSelectorProps) {
   const [i18n] = useI18n(withdrawStrings);
+  const title = i18n.translate('FundaraWithdraw.selectDestination');
+  useStageName(title);
   const { inList } = useDestinationNames();
   const room = useDeviceValue(windowSize).height - useSafeAreaInsets().top - HEIGHT_AROUND_LIST;
   return (
@@ -56,7 +58,7 @@ export function FundaraWithdrawDestinationSelector({
             }
             middle={
               <Text variant="body+" accessibilityRole="header">
-                {i18n.translate('FundaraWithdraw.selectDestination')}
+                {title}
               </Text>
             }
           />

@@ -4,6 +4,7 @@ import { useI18n } from '@ledgora/i18n';
 import { ScrollView } from 'react-native';
 import { Icon } from '#components/icons';
 import { AmountInputDisplay, useIsKeypadBeside } from '#components/numeric-keypad';
+import { useStageName } from '#components/screen';
 import { monthlyRateDigits } from '../line/rates';
 import type { FundaraWithdrawDestination } from './drawEligibility';
 import { withdrawStrings } from './strings';
@@ -23,6 +24,7 @@ export function FundaraWithdrawReviewContent({
   destination,
 }: FundaraWithdrawReviewContentProps) {
   const [i18n] = useI18n(withdrawStrings);
+  useStageName(i18n.translate('FundaraWithdraw.reviewTitle'));
   const { spacing } = useValtrioTheme();
   const isKeypadBeside = useIsKeypadBeside();
   const { formatPercentage } = useNormalizeNumber();
