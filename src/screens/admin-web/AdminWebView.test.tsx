@@ -74,19 +74,24 @@ test('a page that another one has opened stays open for its unsaved changes when
   }
 });
 
-test('a link closes a modal also where the page below it stays open for its unsaved changes', async () => {
+test('a modal above a page with unsaved changes stays open with it, and both close after one question', async () => {
   jest.spyOn(console, 'warn').mockImplementation();
   const { api, pathname } = await openTerms();
   await act(() => api.setDirty(true, { pathname }));
-  const modal = { id: 'note', title: 'Note', open: true };
+  const modal = { id: 'note', title: 'Note', open: true, dirty: true };
   await act(async () => void api.setModal(modal, { pathname, modalId: 'note' }));
   const containers = await screen.findAllByTestId('mobile-bridge-container');
   await fireEvent(containers.at(-1) as object as (typeof containers)[0], 'layout', {});
   await screen.findByText('Note');
-  await act(async () => deviceSimulator.links.follow('com.vendrix.banking://timeline'));
-  await fireEvent.press(await screen.findByRole('button', { name: 'Keep editing' }));
-  // The web view is back in the page, so the modal would be empty.
-  expect(navigationRef.getCurrentRoute()?.name).toBe('AdminWebViewLedgoraTerms');
+  for (const [answer, route] of [
+    ['Keep editing', 'AdminWebViewModal'],
+    ['Discard', 'Timeline'],
+  ] as const) {
+    await act(async () => deviceSimulator.links.follow('com.vendrix.banking://timeline'));
+    await fireEvent.press(await screen.findByRole('button', { name: answer }));
+    await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe(route));
+  }
+  expect(screen.queryByRole('alertdialog')).not.toBeOnTheScreen();
 });
 
 test('a page that is still saving is not asked to save again', async () => {
