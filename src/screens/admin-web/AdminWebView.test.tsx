@@ -8,6 +8,24 @@ async function openTerms() {
   return playAdminPage('terms/banking');
 }
 
+/** The screen that the bridge has opened last is laid out. */
+async function layOutNext() {
+  const containers = await screen.findAllByTestId('mobile-bridge-container');
+  await fireEvent(containers.at(-1) as object as (typeof containers)[0], 'layout', {});
+}
+
+/** The page opens another one, in a screen of its own. */
+async function openOrder({ api }: Awaited<ReturnType<typeof openTerms>>) {
+  // React Navigation warns about the bridge's functions among the screen's parameters.
+  jest.spyOn(console, 'warn').mockImplementation();
+  const place = { pathname: '/store/harbor-coffee/orders/1001', search: '', hash: '' };
+  await act(async () => void api.interceptNavigation({ ...place, historyAction: 'PUSH' }));
+  await layOutNext();
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('AdminWebView'));
+  await act(() => api.onPageLoad(place));
+  return place;
+}
+
 test('after a server error the user can retry or leave the page', async () => {
   const { page, api, pathname } = await openTerms();
   await act(() => api.errorPageShown({ httpStatus: 500, pathname }));
@@ -54,17 +72,9 @@ test.each([
 });
 
 test('a page that another one has opened stays open for its unsaved changes when a link comes', async () => {
-  // React Navigation warns about the bridge's functions among the screen's parameters.
-  jest.spyOn(console, 'warn').mockImplementation();
-  const { api } = await openTerms();
-  const pathname = '/store/harbor-coffee/orders/1001';
-  const place = { pathname, search: '', hash: '' };
-  await act(async () => void api.interceptNavigation({ ...place, historyAction: 'PUSH' }));
-  const containers = await screen.findAllByTestId('mobile-bridge-container');
-  await fireEvent(containers.at(-1) as object as (typeof containers)[0], 'layout', {});
-  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('AdminWebView'));
-  await act(() => api.onPageLoad(place));
-  await act(() => api.setDirty(true, { pathname }));
+  const page = await openTerms();
+  const { pathname } = await openOrder(page);
+  await act(() => page.api.setDirty(true, { pathname }));
   for (const [answer, route] of [
     ['Keep editing', 'AdminWebView'],
     ['Discard', 'Timeline'],
@@ -75,19 +85,35 @@ test('a page that another one has opened stays open for its unsaved changes when
   }
 });
 
-test('a link closes a modal also where the page below it stays open for its unsaved changes', async () => {
+test('a modal above a page with unsaved changes stays open with it, and both close after one question', async () => {
   jest.spyOn(console, 'warn').mockImplementation();
   const { api, pathname } = await openTerms();
   await act(() => api.setDirty(true, { pathname }));
-  const modal = { id: 'note', title: 'Note', open: true };
+  const modal = { id: 'note', title: 'Note', open: true, dirty: true };
   await act(async () => void api.setModal(modal, { pathname, modalId: 'note' }));
-  const containers = await screen.findAllByTestId('mobile-bridge-container');
-  await fireEvent(containers.at(-1) as object as (typeof containers)[0], 'layout', {});
+  await layOutNext();
   await screen.findByText('Note');
+  for (const [answer, route] of [
+    ['Keep editing', 'AdminWebViewModal'],
+    ['Discard', 'Timeline'],
+  ] as const) {
+    await act(async () => deviceSimulator.links.follow('com.vendrix.banking://timeline'));
+    await fireEvent.press(await screen.findByRole('button', { name: answer }));
+    await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe(route));
+  }
+  expect(screen.queryByRole('alertdialog')).not.toBeOnTheScreen();
+});
+
+test('if a form below an admin page stays open for its own changes, no screen is left without its page', async () => {
+  await openInApp('AddRecipient');
+  await fireEvent.changeText(screen.getByLabelText('Legal name'), 'Ada Pruitt');
+  await act(async () => navigationRef.navigate('AdminWebViewLedgoraTerms'));
+  await openOrder(await playAdminPage('terms/banking'));
   await act(async () => deviceSimulator.links.follow('com.vendrix.banking://timeline'));
   await fireEvent.press(await screen.findByRole('button', { name: 'Keep editing' }));
-  // The web view is back in the page, so the modal would be empty.
-  expect(navigationRef.getCurrentRoute()?.name).toBe('AdminWebViewLedgoraTerms');
+  await waitFor(() =>
+    expect(navigationRef.getCurrentRoute()?.name).toBe('AdminWebViewLedgoraTerms'),
+  );
 });
 
 test('a page that is still saving is not asked to save again', async () => {

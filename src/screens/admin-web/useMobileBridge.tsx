@@ -76,7 +76,6 @@ export function useMobileBridge(
     bottomTabBarHeight,
     blocking,
     setBlocking,
-    dirty,
     setDirty,
     showUnsavedChangesAlert,
     showDownloadFailure: () => showErrorToast(i18n.translate('downloadFailed')),

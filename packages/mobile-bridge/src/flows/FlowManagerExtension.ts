@@ -53,6 +53,8 @@ export class FlowManagerExtension {
     let lastPathname: string | undefined;
     let lastQuery = '';
     let lastScreen: StackScreen | undefined;
+    /** Its unsaved changes may go, for a page that hasn't come yet. */
+    let discarded: StackScreen | undefined;
 
     const arrivals = createArrivalReports(client);
     const beginNavigation = () => arrivals.begin(stack?.peek()?.pathname);
@@ -109,6 +111,7 @@ export class FlowManagerExtension {
           onKeepEditing: () => resolve(true),
           onDiscard() {
             top.setDirty(false);
+            discarded = top;
             resolve(false);
           },
         }),
@@ -146,6 +149,7 @@ export class FlowManagerExtension {
         flows.forget();
         // These may be left from the client's previous use.
         lastScreen = undefined;
+        discarded = undefined;
         forgetRequests();
         arrivals.forget();
         beginNavigation();
@@ -224,6 +228,7 @@ export class FlowManagerExtension {
 
       onPageLoad(location) {
         page.onPageCall();
+        discarded = undefined;
         const top = stack?.peek();
         const { pathname } = location;
         lastPathname = pathname;
@@ -270,6 +275,8 @@ export class FlowManagerExtension {
       return next();
     });
 
+    // A file came instead, and the page still has what was typed.
+    client.addFileListener(() => discarded?.setDirty(true));
     const page = watchPage(client, {
       top: () => stack?.peek(),
       isShown() {
@@ -279,7 +286,10 @@ export class FlowManagerExtension {
       },
       onSilentPage: flowManager.onPageLoad,
       onLateFailure: wayBack.recoverSoon.request,
-      onNewDocument: () => screenManager.forgetUnsaved(),
+      onNewDocument() {
+        discarded = undefined;
+        screenManager.forgetUnsaved();
+      },
       onFileInHistory: () => stack?.abandonHistory(),
       onFileForPage() {
         const top = stack?.peek();

@@ -39,9 +39,9 @@ export function createModalCloser(
     /** The app has closed the modal on top. */
     async leave(stack: MobileBridgeScreenStack, pathname: string) {
       wayBack.forgetPops();
-      // It fails if the page has gone, and its modal with it.
       const flow = new MobileBridgeDismissFromNativeFlow(pathname, stack, client);
-      await safePromise(() => flows.run(flow));
+      // It runs from now on, so that a second call finds it. It fails if the page has gone, and its modal with it.
+      await flows.run(flow).catch(() => {});
       removeSnapshot.request();
       wayBack.end();
       modalDismissed.resolve();
@@ -49,7 +49,7 @@ export function createModalCloser(
     /** The page has closed its modal. */
     async leaveForPage(stack: MobileBridgeScreenStack, pathname: string, modalId?: string) {
       const flow = new MobileBridgeDismissFromWebFlow(pathname, stack, client, modalId);
-      await safePromise(() => flows.run(flow));
+      await flows.run(flow).catch(() => {});
       removeSnapshot.request();
     },
 

@@ -790,6 +790,24 @@ test.each([
   await waitFor(() => expect(sight()).toEqual([3, '/orders/5', true]));
 });
 
+test('a page still asks about its unsaved changes after a link on it has led to a file', async () => {
+  const { client, page, phone, sight } = await playApp();
+  const { pathname } = new URL(`${store}/home`);
+  client.flowManager.screenManager.setDirty({ pathname, dirty: true });
+  const open = jest.spyOn(page, 'open').mockImplementation(async () => {});
+  const url = `${store}/sales.csv`;
+  page.does({ type: 'leaving', url, replaces: false });
+  await waitFor(() => expect(open).toHaveBeenCalled());
+  open.mockRestore();
+  page.evaluate = () => 'there';
+  page.does({ type: 'download', url, mimeType: 'text/csv', cameForPage: true });
+  await waitFor(() => expect(client.state.webViewState.value).toBe('idle'));
+  expect(sight()).toEqual([1, '/home', true]);
+  expect(phone.alerts).toBe(1);
+  await client.flowManager.handleUnsavedChanges();
+  expect(phone.alerts).toBe(2);
+});
+
 test('an export of the page below keeps the modal open that links to it', async () => {
   const { client, go, page, sight } = await playApp();
   await go('/orders');

@@ -4,6 +4,7 @@ import { render, screen, waitFor } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Portal } from 'react-native-teleport';
 import { createMobileBridgeWebView } from '../manager/createMobileBridgeWebView';
+import { safePromise } from '../rpc/safePromise';
 import type { MobileBridgeEvent } from '../types/events';
 import type { HeaderLeft, HeaderRight, MobileBridgeHost, NewScreen } from '../types/host';
 
@@ -20,6 +21,7 @@ interface PlayedScreen {
   left?: HeaderLeft;
   right?: HeaderRight;
   isBlocked?: boolean;
+  isClosing?: boolean;
   hasLostFile?: boolean;
   tag?: number;
 }
@@ -43,8 +45,12 @@ export async function playApp(route = '/home') {
   };
   /** The app holds each removal until the bridge knows of it, the last screen first. */
   async function remove(count: number) {
-    const going = count > 0 ? screens.slice(1).slice(-count) : [];
-    for (const { given } of [...going].reverse()) await given?.beforeRemove();
+    const open = screens.slice(1).filter((one) => !one.isClosing);
+    const going = count > 0 ? open.slice(-count) : [];
+    for (const one of going) one.isClosing = true;
+    // As `useRemoval` does: the bridge learns of it only after the call that closes the screen.
+    for (const { given } of [...going].reverse())
+      await safePromise(async () => given?.beforeRemove());
     change(screens.filter((one) => !going.includes(one)));
   }
   const later = (run: () => unknown) => void setTimeout(run);

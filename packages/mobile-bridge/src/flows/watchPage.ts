@@ -75,7 +75,10 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
     const isForFile = urls.some((url) => parseUrl(url)?.pathname === top?.pathname);
     // A page that led to the sign-in has the file's URL.
     if (urls.includes(client.pageUrl())) watcher.onFileInHistory();
-    if (top && isForFile && !watcher.isShown()) return top.mobileBridge.goBack();
+    if (top && isForFile && !watcher.isShown()) {
+      top.isGone = true;
+      return top.mobileBridge.goBack();
+    }
     if (isForFile) watcher.onFileForPage();
     client.transitionToIdle();
   });

@@ -15,7 +15,7 @@ interface RemovalOptions {
 
 /**
  * Delays the removal of a screen until the web view has moved out of it. Before a link or a notification replaces all
- * screens, it asks about unsaved changes: everything else that closes a screen has asked already.
+ * screens, the uppermost one asks about unsaved changes: everything else that closes a screen has asked already.
  */
 export function useRemoval(options: RemovalOptions) {
   const { client, isOpenedByBridge, isRoot } = options;
@@ -24,13 +24,15 @@ export function useRemoval(options: RemovalOptions) {
 
   const hold = useEffectEvent(async (removal: Parameters<Parameters<typeof addListener>[1]>[0]) => {
     const { beforeRemove, mobileBridge } = options;
-    const asksFirst = mobileBridge.dirty && removal.data.action.type === 'RESET';
-    if (isHandled.current || !(isOpenedByBridge || asksFirst)) return;
+    const { action } = removal.data;
+    const screens = client.flowManager.screenManager.mobileBridgeStack?.getAll() ?? [];
+    const unsaved = action.type === 'RESET' ? screens.filter(({ dirty }) => dirty) : [];
+    if (isHandled.current || !(isOpenedByBridge || unsaved.length > 0)) return;
     isHandled.current = true;
     if (mobileBridge.isResettingNavigation()) return;
     removal.preventDefault();
     const staysAsItIs =
-      asksFirst &&
+      unsaved.length > 0 &&
       (await new Promise<boolean>((resolve) =>
         mobileBridge.showUnsavedChangesAlert({
           onKeepEditing: () => resolve(true),
@@ -41,10 +43,11 @@ export function useRemoval(options: RemovalOptions) {
       isHandled.current = false;
       return;
     }
+    for (const screen of unsaved) screen.setDirty(false);
     await safePromise(async () => beforeRemove?.());
-    mobileBridge.dispatch(removal.data.action);
-    // A screen below may stay for its own unsaved changes. This one has lost its web view, so it closes all the same.
-    if (removal.data.action.type === 'RESET') mobileBridge.goBack();
+    mobileBridge.dispatch(action);
+    // A form of the app below may stay open. This screen has lost its web view, so it closes all the same.
+    if (action.type === 'RESET') mobileBridge.goBack();
   });
   useEffect(() => addListener('beforeRemove', (removal) => void hold(removal)), [addListener]);
 

@@ -47,12 +47,14 @@ export class ScreenManager {
     if (isBlocking) this.top?.setBlocking(true);
     else for (const screen of this.mobileBridgeStack?.getAll() ?? []) screen.setBlocking(false);
   }
-  /** Blocks the top screen until a file is there. */
+  /** Blocks the top screen until a file is there. The one that the link to it has opened is closing, and doesn't count. */
   setDownloading(isDownloading: boolean) {
-    if (!isDownloading)
-      for (const screen of this.mobileBridgeStack?.getAll() ?? []) screen.isDownloading = false;
-    else if (this.top) this.top.isDownloading = true;
-    this.setBlocking(isDownloading);
+    const screens = this.mobileBridgeStack?.getAll() ?? [];
+    const waiting = isDownloading ? screens.filter(({ isGone }) => !isGone).slice(-1) : screens;
+    for (const screen of waiting) {
+      screen.isDownloading = isDownloading;
+      screen.setBlocking(isDownloading);
+    }
   }
   setTitleBar({ pathname, titleBar }: { pathname: string; titleBar: TitleBar }) {
     findPageScreen(this.mobileBridgeStack, pathname)?.setTitleBar(titleBar);

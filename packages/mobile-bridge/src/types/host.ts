@@ -99,8 +99,6 @@ export interface MobileBridgeScreenHost extends MobileBridgeHost {
   safeAreaInsets?: Insets;
   /** The height of the tab bar, which the keyboard covers. */
   bottomTabBarHeight?: number;
-  /** The last value of `setDirty`. */
-  dirty?: boolean;
   blocking: boolean;
   blockingComponent: ReactNode;
   loadingComponent: ReactNode;
