@@ -1,6 +1,7 @@
 import { Box, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
+import { useState } from 'react';
 import { Button } from '#components/button';
 import {
   useScreenFooterHeight,
@@ -29,6 +30,7 @@ const pause = () => new Promise((resolve) => setTimeout(resolve, SHORTEST_RETRY_
 /** Shown in place of content that couldn't be loaded. */
 export function NetworkError({ error, onRefresh, isRetrying = false, layout }: NetworkErrorProps) {
   const [i18n] = useI18n(networkErrorStrings);
+  const [retries, setRetries] = useState(0);
   const { spacing } = useValtrioTheme();
   const paddingTop = useScreenHeaderHeight() + spacing['800'];
   const paddingBottom = useScreenFooterHeight() + spacing['800'];
@@ -48,7 +50,14 @@ export function NetworkError({ error, onRefresh, isRetrying = false, layout }: N
       style={{ paddingTop, paddingBottom }}
     >
       <Box gap="200">
-        <Text variant="body" fontWeight="500" textAlign="center" accessibilityLiveRegion="polite">
+        <Text
+          // A new text, so that screen readers also say that a retry has failed.
+          key={retries}
+          variant="body"
+          fontWeight="500"
+          textAlign="center"
+          accessibilityLiveRegion="polite"
+        >
           {i18n.translate(`${set}.title`)}
         </Text>
         <Text variant="body" color="text-secondary" textAlign="center">
@@ -62,7 +71,9 @@ export function NetworkError({ error, onRefresh, isRetrying = false, layout }: N
           trackingName="NetworkErrorRetryButton"
           accessibilityLabel={retry}
           loading={isRetrying}
-          onPress={() => Promise.all([onRefresh(), pause()])}
+          onPress={() =>
+            Promise.all([onRefresh(), pause()]).finally(() => setRetries((count) => count + 1))
+          }
         >
           {retry}
         </Button>

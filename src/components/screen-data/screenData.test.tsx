@@ -16,8 +16,12 @@ test('a failed screen loads again by hand, when it is shown again and when the n
     prepare: ({ change }) => change({ operations: { GetWalletV3: 500 } }),
   });
   await fireEvent.press(await screen.findByRole('button', { name: 'Retry' }));
+  const firstFailure = screen.getByText('Unable to load content');
   expect(await screen.findByRole('button', { name: 'Retry', busy: true })).toBeOnTheScreen();
   expect(await screen.findByRole('button', { name: 'Retry', busy: false })).toBeOnTheScreen();
+  // Screen readers say each failure, as its text is a new one.
+  await waitFor(() => expect(firstFailure).not.toBeOnTheScreen());
+  expect(screen.getByText('Unable to load content')).toBeOnTheScreen();
 
   await fireEvent.press(screen.getByRole('tab', { name: 'Now' }));
   change({ operations: {} });

@@ -1,3 +1,4 @@
+import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { eventsOf, openInApp } from '#testing';
 
@@ -14,11 +15,13 @@ test('accounts can be deleted, and after the last one the page offers to link an
   await remove('Casco Savings, ·· 0384');
   expect(await screen.findByText(/^There was a problem deleting/)).toBeOnTheScreen();
   expect(screen.getByText('Casco Savings')).toBeOnTheScreen();
+  expect(deviceSimulator.announcements.get()).toEqual([]);
 
   // Reloading the list fails, but the deleted account still disappears.
   change({ operations: { LinkedAccountsScreen: 500 } });
   await remove('Casco Savings, ·· 0384');
   await waitFor(() => expect(screen.queryByText('Casco Savings')).not.toBeOnTheScreen());
+  await waitFor(() => expect(deviceSimulator.announcements.get()).toEqual(['Deleted']));
   expect(screen.queryByText(/^There was a problem deleting/)).not.toBeOnTheScreen();
 
   // The answer gets lost, but the list no longer has the account.

@@ -5,6 +5,7 @@ export const linkedAccountsStrings = defineStrings('LinkedAccountsScreen_c4zq7n'
   back: 'Back',
   link: 'Link account',
   delete: 'Delete {name}',
+  deleted: 'Deleted',
   deleteError: 'There was a problem deleting the account. Please try again.',
   description: 'Link accounts at other banks to move money between them and Ledgora',
 });

@@ -1,8 +1,11 @@
+import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
+import { announce } from '@ledgora/platform';
 import { useState } from 'react';
 import { reportExternalAccountDelete, useSessionIds } from '#core/reports';
 import { askToDelete, type BankAnswer, reasonOf, useSubmission } from '#core/submission';
 import { use2FA } from '#identity';
+import { linkedAccountsStrings } from './strings';
 
 interface Deletion {
   /** The screen, as logs name it. */
@@ -31,6 +34,7 @@ export function useDeleteExternalAccount({
   load,
   refresh,
 }: Deletion) {
+  const [i18n] = useI18n(linkedAccountsStrings);
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const { submit, isSubmitting } = useSubmission();
   const sessionIds = useSessionIds();
@@ -54,7 +58,8 @@ export function useDeleteExternalAccount({
       actionSuccess: !hasFailed,
       errorMessage: hasFailed ? reasonOf(answer) : undefined,
     });
-    if (!hasFailed) return;
+    // Others see that the row has gone.
+    if (!hasFailed) return announce(i18n.translate('deleted'), { queue: true });
     Observability.logger.error({
       tags: [screenName, 'handleDelete'],
       message: failureMessage,

@@ -66,6 +66,8 @@ test('a recipient is created once, with the latest corrections, even if requests
   await press('Add recipient');
   expect(await screen.findByRole('button', { name: 'Ada Pruitt' })).toBeOnTheScreen();
   expect(newOnes(service)).toEqual([['Ada Pruitt', 'US_ACH 20081147']]);
+  // Screen readers say what others see in the list.
+  expect(deviceSimulator.announcements.get().at(-1)).toBe('Saved');
 });
 
 test('copied bank numbers may be grouped', async () => {
@@ -214,6 +216,7 @@ test('a recipient is renamed even if deleting a payment method fails, which can 
   await swipeTo('Wire transfer ·· 5518', 'Delete payment method');
   await press('Done');
   expect(await screen.findByRole('button', { name: 'Edit' })).toBeOnTheScreen();
+  expect(deviceSimulator.announcements.get()).toEqual(['Saved']);
   expect(screen.getByLabelText('Legal name')).toHaveDisplayValue('Andina Beans');
   expect(screen.queryByText('Wire transfer ·· 5518')).not.toBeOnTheScreen();
   expect(methods()).toEqual(['9401']);
@@ -338,6 +341,7 @@ test('the numbers of a payment method can be changed', async () => {
   await screen.findByText(/^We couldn’t do this/);
   await press('Save changes');
   await waitFor(() => expect(page()).not.toBe('EditPaymentMethod'));
+  expect(deviceSimulator.announcements.get()).toEqual(['Saved']);
   expect(recipientsOf(service)[0]?.methods[1]).toMatchObject({
     accountNumber: '440917725519',
     address: { city: 'Boston' },

@@ -35,6 +35,7 @@ export const recipientFormStrings = defineStrings('RecipientForm_196kr9j', {
   addMethod: 'Add method',
   saveChanges: 'Save changes',
   saving: 'Saving',
+  saved: 'Saved',
   individual: 'Individual',
   business: 'Business',
   country: 'Country',

@@ -1,4 +1,5 @@
 import { useI18n } from '@ledgora/i18n';
+import { announce } from '@ledgora/platform';
 import { useState } from 'react';
 import { useFields } from '#components/fields';
 import { type Undo, useFormGuard } from '#components/unsaved-changes';
@@ -64,7 +65,10 @@ export function useEditRecipient(recipient?: SavedRecipient) {
       known: before ? undefined : saved,
       removedIds,
     });
-    if (outcome.status === 'saved') return setEdits(undefined);
+    if (outcome.status === 'saved') {
+      announce(i18n.translate('saved'), { queue: true });
+      return setEdits(undefined);
+    }
     const detailsBefore = { new: undefined, old: before, unclear: before ?? saved };
     change(({ removedIds }) => ({
       saved: outcome.details === 'new' ? trimmed : saved,

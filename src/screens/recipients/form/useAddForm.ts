@@ -1,8 +1,11 @@
+import { useI18n } from '@ledgora/i18n';
+import { announce } from '@ledgora/platform';
 import { useRef, useState } from 'react';
 import type { RecipientSelectionResult } from '#components/transfers';
 import { useFormGuard } from '#components/unsaved-changes';
 import { type BankAnswer, useSubmission } from '#core/submission';
 import { use2FA } from '#identity';
+import { recipientFormStrings } from '../strings';
 import { useRefetchRecipients } from '../useRefetchRecipients';
 import { useWireAvailability } from '../useWireAvailability';
 import type { RecipientFormData } from './recipientForm';
@@ -29,6 +32,7 @@ interface Saved {
 
 /** A form that adds a payment method, with or without its recipient. */
 export function useAddForm({ initialFormData, logged, save, onSaved, takeBack }: AddForm) {
+  const [i18n] = useI18n(recipientFormStrings);
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const wires = useWireAvailability();
   const { submit, isSubmitting } = useSubmission();
@@ -69,6 +73,7 @@ export function useAddForm({ initialFormData, logged, save, onSaved, takeBack }:
     if (answer.status === 'cancelled') return;
     refetchRecipients();
     if (answer.status === 'done') {
+      announce(i18n.translate('saved'), { queue: true });
       allowLeaving();
       onSaved(answer.made);
       return 'done';

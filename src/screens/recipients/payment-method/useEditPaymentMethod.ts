@@ -1,4 +1,5 @@
 import { useI18n } from '@ledgora/i18n';
+import { announce } from '@ledgora/platform';
 import { useUpdateTransferDeliveryMethodMutation } from '#api/banking/recipients';
 import { useShowToast } from '#components/toasts';
 import { useFormGuard } from '#components/unsaved-changes';
@@ -86,6 +87,7 @@ export function useEditPaymentMethod({ transferDeliveryMethodId, initialFormData
     if (answer.status === 'cancelled') return;
     if (answer.status === 'done') {
       const { id, kind, accountNumberLast4 } = answer.made;
+      announce(i18n.translate('saved'), { queue: true });
       finish(id, kind, accountNumberLast4 ?? formData.accountNumber.slice(-4));
       return 'done';
     }
