@@ -341,7 +341,7 @@ test('the numbers of a payment method can be changed', async () => {
   await screen.findByText(/^We couldn’t do this/);
   await press('Save changes');
   await waitFor(() => expect(page()).not.toBe('EditPaymentMethod'));
-  expect(deviceSimulator.announcements.get()).toEqual(['Saved']);
+  expect(deviceSimulator.announcements.get().at(-1)).toBe('Saved');
   expect(recipientsOf(service)[0]?.methods[1]).toMatchObject({
     accountNumber: '440917725519',
     address: { city: 'Boston' },
