@@ -192,6 +192,17 @@ test('screen readers announce a sheet in the user’s language', async ({ page }
   }
 });
 
+test('screen readers say each message of the app once', async ({ page }) => {
+  await page.goto('/gallery?section=Frames');
+  const spoken = page.locator('[role=status]:not([aria-live=off])');
+  for (const kind of ['Success', 'Failure']) await page.getByRole('button', { name: kind }).click();
+  await expect(spoken.locator('p')).toHaveCount(2);
+  // Looks at once, before the toasts have gone.
+  expect(await spoken.count()).toBe(1);
+  // By default a status is read as a whole, with its earlier lines.
+  await expect(spoken).toHaveAttribute('aria-atomic', 'false');
+});
+
 test('the login has no accessibility barriers', async ({ page }) => {
   await page.goto('/');
   await expect(page.getByRole('button', { name: 'Log in with Vendrix' })).toBeVisible();

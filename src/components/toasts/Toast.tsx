@@ -45,6 +45,8 @@ export function Toast({ type, message, action, exiting, onDismiss, onExitComplet
         disableTracking
         componentType={ComponentType.Toast}
         role="status"
+        // The queue announces the message; browsers would say it again.
+        aria-live="off"
         onPress={onDismiss}
       >
         <Box

@@ -10,6 +10,8 @@ export const announce: typeof accessibility.announce = (text, { queue = false } 
   if (!liveRegion) {
     liveRegion = document.createElement('div');
     liveRegion.role = 'status';
+    // Otherwise earlier lines would be said again with each new one.
+    liveRegion.ariaAtomic = 'false';
     liveRegion.style.cssText =
       'position: fixed; width: 1px; height: 1px; overflow: hidden; opacity: 0';
     document.body.append(liveRegion);
