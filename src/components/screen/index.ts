@@ -7,5 +7,5 @@ export { SheetScreen, type SheetScreenProps, useSheetScreenHeaderHeight } from '
 export { SheetScroll } from './SheetScroll';
 export { screenCornerRadius } from './screenCornerRadius';
 export { TabScreen } from './TabScreen';
-export { useScreenName, useStageName } from './useScreenName';
+export { useScreenName, useScreenTitle, useStageName } from './useScreenName';
 export { withAlpha } from './withAlpha';

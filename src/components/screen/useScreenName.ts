@@ -4,11 +4,16 @@ import { useContext, useEffect, useLayoutEffect } from 'react';
 
 /** Lets screen readers announce a sheet, or another screen that covers the app, by its heading. */
 export function useScreenName(heading: string | false | undefined): void {
+  useScreenTitle(heading);
+  useStageName(heading);
+}
+
+/** Names a screen for browsers alone, where its stages say their own names. */
+export function useScreenTitle(heading: string | false | undefined): void {
   const navigation = useContext(NavigationContext);
   useLayoutEffect(() => {
     if (heading) navigation?.setOptions({ title: heading });
   }, [navigation, heading]);
-  useStageName(heading);
 }
 
 /** Lets screen readers announce what replaces the content of the same screen, by its heading. */

@@ -4,7 +4,7 @@ import { useI18n } from '@ledgora/i18n';
 import { fontScale, useDeviceValue } from '@ledgora/platform';
 import { Banner } from '#components/banner';
 import { IconButtonWithLabel, useMaxLabelScale } from '#components/icons';
-import { ScreenHeader } from '#components/screen';
+import { ScreenHeader, useStageName } from '#components/screen';
 import { useBottomInset } from '#components/screen-state';
 import type { IdvRestrictionState } from '#core/business';
 import { moveMoneyStrings } from './strings';
@@ -32,6 +32,8 @@ interface MoveMoneyActionsProps {
  */
 export function MoveMoneyActions({ actions, idvRestrictionState }: MoveMoneyActionsProps) {
   const [i18n] = useI18n(moveMoneyStrings);
+  const title = i18n.translate('MoveMoneyActions.title');
+  useStageName(title);
   const { spacing, dimensions, textVariants } = useValtrioTheme();
   const scale = useDeviceValue(fontScale);
   const labelOf = ({ id }: MoveMoneyActionEntry) => i18n.translate(`MoveMoneyActions.${id}`);
@@ -48,7 +50,7 @@ export function MoveMoneyActions({ actions, idvRestrictionState }: MoveMoneyActi
         sheet
         middle={
           <Text variant="titleMedium+" accessibilityRole="header">
-            {i18n.translate('MoveMoneyActions.title')}
+            {title}
           </Text>
         }
       />

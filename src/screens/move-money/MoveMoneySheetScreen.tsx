@@ -1,7 +1,7 @@
 import { useI18n } from '@ledgora/i18n';
 import { StyleSheet, View } from 'react-native';
 import { useAnimatedStyle } from 'react-native-reanimated';
-import { useScreenName } from '#components/screen';
+import { useScreenTitle } from '#components/screen';
 import { type ScreenProps, useBackButton } from '#core/navigation';
 import { CheckDepositForm } from '#screens/check-deposit';
 import { MoveMoneyBackdrop } from './MoveMoneyBackdrop';
@@ -19,7 +19,7 @@ import { usePreloadAccountSelect } from './usePreloadAccountSelect';
 /** Covers the current page: a sheet to choose an action on, and the form above it. */
 export function MoveMoneySheetScreen({ route }: ScreenProps<'MoveMoneySheet'>) {
   const [i18n] = useI18n(moveMoneyStrings);
-  useScreenName(i18n.translate('MoveMoneyActions.title'));
+  useScreenTitle(i18n.translate('MoveMoneyActions.title'));
   const overlay = useOverlay(route.params);
   const { pane, selectedAction, successState, isFormLeaving, motion } = overlay;
   const { capture, checkDepositId } = overlay;

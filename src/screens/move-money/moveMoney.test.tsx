@@ -629,6 +629,14 @@ test.each([
   },
 );
 
+test('screen readers say which choice the sheet offers, also after "Back"', async () => {
+  await openInApp('MoveMoneySheet');
+  await press('Add');
+  await press('Back');
+  await button('Send');
+  expect(deviceSimulator.screenNames.get()).toEqual(['Move money', 'Add', 'Move money']);
+});
+
 test('a slow second tap on "Send" does not close the success', async () => {
   await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
   await to(/Payroll/);
