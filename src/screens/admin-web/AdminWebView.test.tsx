@@ -26,6 +26,11 @@ async function openOrder({ api }: Awaited<ReturnType<typeof openTerms>>) {
   return place;
 }
 
+const openOtherBusiness = async () =>
+  deviceSimulator.push.open({
+    data: { type: 'card_purchase', shopDomain: 'other.shops.ledgora.localhost' },
+  });
+
 test('after a server error the user can retry or leave the page', async () => {
   const { page, api, pathname } = await openTerms();
   await act(() => api.errorPageShown({ httpStatus: 500, pathname }));
@@ -55,13 +60,7 @@ test.each([
   ["the phone's back button", async () => deviceSimulator.backButton.press()],
   ['the header', () => fireEvent.press(screen.getByRole('button', { name: 'Back' }))],
   ['a link', async () => deviceSimulator.links.follow('com.vendrix.banking://timeline')],
-  [
-    'a notification about another business',
-    async () =>
-      deviceSimulator.push.open({
-        data: { type: 'card_purchase', shopDomain: 'other.shops.ledgora.localhost' },
-      }),
-  ],
+  ['a notification about another business', openOtherBusiness],
 ])('%s asks before it leaves a page with something unsaved', async (_name, leave) => {
   const { api, pathname } = await openTerms();
   await act(() => api.setDirty(true, { pathname }));
@@ -85,19 +84,27 @@ test('a page that another one has opened stays open for its unsaved changes when
   }
 });
 
-test('a modal above a page with unsaved changes stays open with it, and both close after one question', async () => {
+test.each([
+  [
+    'a link',
+    async () => deviceSimulator.links.follow('com.vendrix.banking://timeline'),
+    'Timeline',
+  ],
+  ['a notification about another business', openOtherBusiness, 'Destinations'],
+])('%s asks once about a page and the modal above it', async (_name, leave, target) => {
   jest.spyOn(console, 'warn').mockImplementation();
   const { api, pathname } = await openTerms();
   await act(() => api.setDirty(true, { pathname }));
-  const modal = { id: 'note', title: 'Note', open: true, dirty: true };
+  const modal = { id: 'note', title: 'Note', open: true };
   await act(async () => void api.setModal(modal, { pathname, modalId: 'note' }));
   await layOutNext();
   await screen.findByText('Note');
+  await act(() => api.setModal({ ...modal, dirty: true }, { pathname, modalId: 'note' }));
   for (const [answer, route] of [
     ['Keep editing', 'AdminWebViewModal'],
-    ['Discard', 'Timeline'],
+    ['Discard', target],
   ] as const) {
-    await act(async () => deviceSimulator.links.follow('com.vendrix.banking://timeline'));
+    await act(async () => void (await leave()));
     await fireEvent.press(await screen.findByRole('button', { name: answer }));
     await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe(route));
   }

@@ -3,6 +3,7 @@ import { useI18n } from '@ledgora/i18n';
 import {
   type MobileBridgeClient,
   type MobileBridgeScreenHost,
+  type MobileBridgeWebViewProps,
   useSignalValue,
 } from '@ledgora/mobile-bridge';
 import { useNavigation } from '@react-navigation/native';
@@ -17,7 +18,7 @@ import { adminWebViewStrings } from './strings';
 import { useMobileBridgeHeaders } from './useMobileBridgeHeaders';
 import { useMobileBridgeNavigation } from './useMobileBridgeNavigation';
 
-interface HostOptions {
+interface HostOptions extends Pick<MobileBridgeWebViewProps, 'onLayout'> {
   defaultHeaderTitle?: string;
   bottomTabBarHeight?: number;
   disableMobileBridgeHeader?: boolean;
@@ -31,6 +32,7 @@ export function useMobileBridge(
     bottomTabBarHeight,
     disableMobileBridgeHeader = false,
     sheet = false,
+    onLayout,
   }: HostOptions,
   client?: MobileBridgeClient,
 ): MobileBridgeScreenHost {
@@ -54,15 +56,17 @@ export function useMobileBridge(
   const steps = useMobileBridgeNavigation(navigation);
 
   const showUnsavedChangesAlert = useUnsavedChangesAlert();
+  // The first screen of a web view asks for those above it, too: all of them close together.
   useSwitchGuard(
-    dirty,
+    !onLayout,
     () =>
-      new Promise((resolve) =>
+      new Promise((resolve) => {
+        if (!client?.flowManager.screenManager.unsaved.length) return resolve(true);
         showUnsavedChangesAlert({
           onKeepEditing: () => resolve(false),
           onDiscard: () => resolve(true),
-        }),
-      ),
+        });
+      }),
   );
 
   return {

@@ -276,7 +276,10 @@ export class FlowManagerExtension {
     });
 
     // A file came instead, and the page still has what was typed.
-    client.addFileListener(() => discarded?.setDirty(true));
+    client.addFileListener(() => {
+      discarded?.setDirty(true);
+      discarded = undefined;
+    });
     const page = watchPage(client, {
       top: () => stack?.peek(),
       isShown() {

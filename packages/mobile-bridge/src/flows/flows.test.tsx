@@ -794,18 +794,32 @@ test('a page still asks about its unsaved changes after a link on it has led to 
   const { client, page, phone, sight } = await playApp();
   const { pathname } = new URL(`${store}/home`);
   client.flowManager.screenManager.setDirty({ pathname, dirty: true });
-  const open = jest.spyOn(page, 'open').mockImplementation(async () => {});
   const url = `${store}/sales.csv`;
-  page.does({ type: 'leaving', url, replaces: false });
-  await waitFor(() => expect(open).toHaveBeenCalled());
-  open.mockRestore();
-  page.evaluate = () => 'there';
-  page.does({ type: 'download', url, mimeType: 'text/csv', cameForPage: true });
-  await waitFor(() => expect(client.state.webViewState.value).toBe('idle'));
-  expect(sight()).toEqual([1, '/home', true]);
+  const { evaluate } = page;
+  async function getFile() {
+    page.evaluate = evaluate;
+    const open = jest.spyOn(page, 'open').mockImplementation(async () => {});
+    page.does({ type: 'leaving', url, replaces: false });
+    await waitFor(() => expect(open).toHaveBeenCalled());
+    open.mockRestore();
+    page.evaluate = () => 'there';
+    page.does({ type: 'download', url, mimeType: 'text/csv', cameForPage: true });
+    await waitFor(() => expect(client.state.webViewState.value).toBe('idle'));
+    expect(sight()).toEqual([1, '/home', true]);
+  }
+  await getFile();
   expect(phone.alerts).toBe(1);
   await client.flowManager.handleUnsavedChanges();
   expect(phone.alerts).toBe(2);
+
+  // Once they are saved, another file doesn't bring the question back.
+  client.flowManager.screenManager.setDirty({ pathname, dirty: true });
+  await getFile();
+  client.flowManager.screenManager.setDirty({ pathname, dirty: false });
+  phone.alerts = 0;
+  await getFile();
+  await client.flowManager.handleUnsavedChanges();
+  expect(phone.alerts).toBe(0);
 });
 
 test('an export of the page below keeps the modal open that links to it', async () => {

@@ -25,8 +25,7 @@ export function useRemoval(options: RemovalOptions) {
   const hold = useEffectEvent(async (removal: Parameters<Parameters<typeof addListener>[1]>[0]) => {
     const { beforeRemove, mobileBridge } = options;
     const { action } = removal.data;
-    const screens = client.flowManager.screenManager.mobileBridgeStack?.getAll() ?? [];
-    const unsaved = action.type === 'RESET' ? screens.filter(({ dirty }) => dirty) : [];
+    const unsaved = action.type === 'RESET' ? client.flowManager.screenManager.unsaved : [];
     if (isHandled.current || !(isOpenedByBridge || unsaved.length > 0)) return;
     isHandled.current = true;
     if (mobileBridge.isResettingNavigation()) return;

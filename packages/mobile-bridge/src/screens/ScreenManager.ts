@@ -82,10 +82,13 @@ export class ScreenManager {
   clearContextualSaveBar() {
     this.top?.setContextualSaveBar();
   }
+  /** The screens with unsaved changes: a page, and the modals above it. */
+  get unsaved() {
+    return this.mobileBridgeStack?.getAll().filter(({ dirty }) => dirty) ?? [];
+  }
   /** Removes the save bars after another document was loaded: the unsaved changes are lost. */
   forgetUnsaved() {
-    for (const screen of this.mobileBridgeStack?.getAll() ?? [])
-      if (screen.dirty) screen.setContextualSaveBar();
+    for (const screen of this.unsaved) screen.setContextualSaveBar();
   }
 
   async takeSnapshot() {
