@@ -113,9 +113,8 @@ function useLastFound<Data>(found: Data | null | undefined, variables: unknown, 
   const question = JSON.stringify([useRootBusinessPublicUuid(), variables]);
   const last = useRef<{ question: string; found: Data; data: Data }>(undefined);
   // What the user may no longer see goes away.
-  if (isMissingPermissionError(error) || last.current?.question !== question)
-    last.current = undefined;
-  const known = last.current;
+  if (isMissingPermissionError(error)) last.current = undefined;
+  const known = last.current?.question === question ? last.current : undefined;
   if (!isThere(found) || found === known?.found) return known?.data;
   const data = error && known ? keepKnownParts(found, known.data) : found;
   last.current = { question, found, data };
