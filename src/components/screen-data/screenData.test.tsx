@@ -2,6 +2,7 @@ import { AppRefreshControl } from '@ledgora/design-kit';
 import type { Service } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { navigationRef } from '#core/navigation';
 import { businessOf, openInApp } from '#testing';
 
 const wallet = { screen: 'Wallet' };
@@ -96,6 +97,25 @@ test('cancelled two-step authentication is only asked for again when the user re
   await waitFor(() => expect(logins.count).toBe(2));
   await passTime(500);
   expect(logins.count).toBe(2);
+});
+
+test('a page for which the user has declined two-step authentication waits for a press', async () => {
+  const { service } = await openInApp('Settings');
+  const logins = countLogins(async (request) => {
+    if (!request.url.includes('GetTransferLimits')) return service.fetch(request);
+    const refusal = { message: 'Stale', extensions: { code: 'STALE_AUTHENTICATION' } };
+    return Response.json({ data: null, errors: [refusal] });
+  });
+  deviceSimulator.login.set('cancel');
+  await act(async () => navigationRef.navigate('TransferLimits'));
+  const resting = { name: 'Retry', busy: false };
+  await screen.findByRole('button', resting);
+  await passTime(500);
+  await comeBack();
+  await passTime(500);
+  expect(logins.count).toBe(1);
+  await fireEvent.press(screen.getByRole('button', resting));
+  await waitFor(() => expect(logins.count).toBe(2));
 });
 
 test('after cancelled two-step authentication the next return shows the present state', async () => {

@@ -1,6 +1,7 @@
 import type { ObservableQuery, QueryResult, RefetchQueriesResult } from '@apollo/client';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useRootBusinessPublicUuid } from '#core/business';
+import { isAccessDenied, isMissingPermissionError, isUserAuthCancelled } from '#core/errors';
 import { keepKnownParts } from './keepKnownParts';
 import { useReloadOnReturn } from './useReloadOnReturn';
 import { useTellFailedRefresh } from './useTellFailedRefresh';
@@ -34,14 +35,13 @@ export function useScreenData<Answer, Data>(
   const tellFailure = useTellFailedRefresh();
 
   const found = query.data && pick(query.data);
-  const data = useLastFound(found, query.variables, !!query.error);
+  const data = useLastFound(found, query.variables, query.error);
   const isFailed = data === undefined && query.called && !query.loading;
   const error = query.error ?? (isFailed ? incomplete() : undefined);
 
   async function load(refetchAll?: Options['refetch']) {
     const { data, error, errors } = await newAnswer(query, refetchAll);
-    // Beside errors, the answer lacks what the bank couldn't read.
-    if (errors?.length || !data || !isThere(pick(data))) throw error ?? incomplete();
+    if (hasGaps(errors) || !data || !isThere(pick(data))) throw error ?? incomplete();
   }
 
   async function retry() {
@@ -61,7 +61,8 @@ export function useScreenData<Answer, Data>(
   useReloadOnReturn(async () => {
     // What isn't cached is secret, and may need another proof of identity.
     const isSecret = query.observable.options.fetchPolicy === 'no-cache';
-    if (isSecret && !isFailed) return;
+    // A user who has declined that sees "Retry".
+    if (isFailed ? isUserAuthCancelled(error) : isSecret) return;
     // Without data, the page itself shows a failure.
     await (data === undefined ? retry() : load());
   }, error);
@@ -70,7 +71,8 @@ export function useScreenData<Answer, Data>(
   const isUpdating = query.loading && data !== undefined && !reload;
   const wasUpdating = useRef(false);
   const tellFailedUpdate = useEffectEvent(() => {
-    if (query.error || !isThere(found)) tellFailure(query.error);
+    const { error } = query;
+    if (error?.networkError || hasGaps(error?.graphQLErrors) || !isThere(found)) tellFailure(error);
   });
   useEffect(() => {
     if (wasUpdating.current && !isUpdating) tellFailedUpdate();
@@ -92,6 +94,10 @@ const isThere = <Data>(found: Data | null | undefined): found is Data =>
   found !== undefined && found !== null;
 const incomplete = () => new Error('The answer lacks what was asked for');
 
+/** Whether the bank couldn't read a part of the answer. What the user may not see isn't one. */
+const hasGaps = (errors: readonly unknown[] = []) =>
+  errors.length > 0 && !isAccessDenied({ graphQLErrors: errors });
+
 /** Refetches all queries that show money, but waits only for the screen's own. */
 function newAnswer<Answer>(query: QueryResult<Answer, any>, refetch: Options['refetch']) {
   const shared = refetch?.();
@@ -103,16 +109,14 @@ function newAnswer<Answer>(query: QueryResult<Answer, any>, refetch: Options['re
 }
 
 /** Keeps the last data for the same variables and the same business, or the parts that the newest lacks. */
-function useLastFound<Data>(
-  found: Data | null | undefined,
-  variables: unknown,
-  isIncomplete: boolean,
-) {
+function useLastFound<Data>(found: Data | null | undefined, variables: unknown, error: unknown) {
   const question = JSON.stringify([useRootBusinessPublicUuid(), variables]);
   const last = useRef<{ question: string; found: Data; data: Data }>(undefined);
+  // What the user may no longer see goes away.
+  if (isMissingPermissionError(error)) last.current = undefined;
   const known = last.current?.question === question ? last.current : undefined;
   if (!isThere(found) || found === known?.found) return known?.data;
-  const data = isIncomplete && known ? keepKnownParts(found, known.data) : found;
+  const data = error && known ? keepKnownParts(found, known.data) : found;
   last.current = { question, found, data };
   return data;
 }

@@ -89,18 +89,26 @@ test('an account shows its balance while the bank can’t read the cards', async
   await screen.findByLabelText('The balance is $24,318.62');
 });
 
-test('a balance that the bank can’t read after a return stays, and the user is told', async () => {
+test.each([
+  ['can’t read after a return stays, and the user is told', 'UNAVAILABLE', 1],
+  ['no longer shows to the user goes away', 'MISSING_PERMISSION', 0],
+])('a balance that the bank %s', async (_what, code, stays) => {
   const { service } = await openInApp('Account', { bankAccountId: '7242025' });
   await screen.findByLabelText('The balance is $24,318.62');
   deviceSimulator.network.connect(async (request) => {
     const answer = await service.fetch(request);
     if (!request.url.includes('GetAccountV3')) return answer;
     const { data } = await answer.json();
-    data.business.bankAccount.balance = null;
-    return Response.json({ data, errors: [{ message: 'No connection' }] });
+    Object.assign(data.business.bankAccount, {
+      balance: null,
+      nickname: 'Renamed',
+      primary: false,
+    });
+    return Response.json({ data, errors: [{ message: code, extensions: { code } }] });
   });
   await act(async () => deviceSimulator.appState.set('background'));
   await act(async () => deviceSimulator.appState.set('active'));
-  await screen.findByText(/^Couldn't refresh/);
-  expect(screen.getByLabelText('The balance is $24,318.62')).toBeOnTheScreen();
+  await screen.findByText('Renamed');
+  expect(screen.queryAllByLabelText('The balance is $24,318.62')).toHaveLength(stays);
+  await waitFor(() => expect(screen.queryAllByText(/^Couldn't refresh/)).toHaveLength(stays));
 });
