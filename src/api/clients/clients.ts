@@ -14,6 +14,7 @@ import { BANKING_SERVICE_HOST } from '#core/settings';
 import { buildGraphQLRequestUri, createApiLink } from '../links/apiLink';
 import { createAuthLink } from '../links/authLink';
 import { createHeadersLink } from '../links/headersLink';
+import { createKnownPartsLink } from '../links/knownPartsLink';
 import { createMetricsLink } from '../links/metricsLink';
 import { createNetworkErrorLink } from '../links/networkErrorLink';
 import { createOriginLink, type Origin, originOf } from '../links/originLink';
@@ -128,7 +129,13 @@ const createClient = (
   },
 ) =>
   new ApolloClient<object>({
-    link: from([createOriginLink(config), createPagesLink(), apolloDebuggerLink, ...links]),
+    link: from([
+      createOriginLink(config),
+      createKnownPartsLink(),
+      createPagesLink(),
+      apolloDebuggerLink,
+      ...links,
+    ]),
     cache: new InMemoryCache(cache),
     // A refetch after a payment or a switch must not share the answer to a request from before it.
     queryDeduplication: false,

@@ -2,7 +2,6 @@ import type { ObservableQuery, QueryResult, RefetchQueriesResult } from '@apollo
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useRootBusinessPublicUuid } from '#core/business';
 import { isAccessDenied, isMissingPermissionError, isUserAuthCancelled } from '#core/errors';
-import { keepKnownParts } from './keepKnownParts';
 import { useReloadOnReturn } from './useReloadOnReturn';
 import { useTellFailedRefresh } from './useTellFailedRefresh';
 
@@ -108,15 +107,11 @@ function newAnswer<Answer>(query: QueryResult<Answer, any>, refetch: Options['re
     : query.refetch();
 }
 
-/** Keeps the last data for the same variables and the same business, or the parts that the newest lacks. */
+/** Keeps the last data for the same variables and the same business, unless the user may no longer see it. */
 function useLastFound<Data>(found: Data | null | undefined, variables: unknown, error: unknown) {
   const question = JSON.stringify([useRootBusinessPublicUuid(), variables]);
-  const last = useRef<{ question: string; found: Data; data: Data }>(undefined);
-  // What the user may no longer see goes away.
+  const last = useRef<{ question: string; data: Data }>(undefined);
   if (isMissingPermissionError(error)) last.current = undefined;
-  const known = last.current?.question === question ? last.current : undefined;
-  if (!isThere(found) || found === known?.found) return known?.data;
-  const data = error && known ? keepKnownParts(found, known.data) : found;
-  last.current = { question, found, data };
-  return data;
+  if (isThere(found)) last.current = { question, data: found };
+  return last.current?.question === question ? last.current.data : undefined;
 }

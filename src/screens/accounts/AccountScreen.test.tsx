@@ -104,7 +104,8 @@ test.each([
       nickname: 'Renamed',
       primary: false,
     });
-    return Response.json({ data, errors: [{ message: code, extensions: { code } }] });
+    const path = ['business', 'bankAccount', 'balance'];
+    return Response.json({ data, errors: [{ message: code, path, extensions: { code } }] });
   });
   await act(async () => deviceSimulator.appState.set('background'));
   await act(async () => deviceSimulator.appState.set('active'));
