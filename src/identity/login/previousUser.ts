@@ -1,9 +1,8 @@
 import type { Account } from '@ledgora/identity';
 import { Observability } from '@ledgora/observability';
 import { sha256 } from '@ledgora/platform';
-import { getItem, LAST_PERSON_KEY, removeTransientKeys, saveItem } from '#core/storage';
-import { runAllSteps } from '../logout/runAllSteps';
-import { signOutSteps } from '../logout/useLogout';
+import { getItem, LAST_PERSON_KEY, saveItem } from '#core/storage';
+import { forgetFormerUser } from '../logout/useLogout';
 
 /** Whether the phone may still have another user's data: only a full logout removes everything. */
 export async function isDifferentUser({ userInfo }: Account): Promise<boolean> {
@@ -20,8 +19,7 @@ export async function forgetPreviousUser({ userInfo }: Account): Promise<void> {
     const person = await sha256(userInfo.sub);
     const former = await getItem<string>(LAST_PERSON_KEY);
     if (former === person) return;
-    if (former)
-      await runAllSteps([...signOutSteps({ deleteSensitiveData: true }), [removeTransientKeys]]);
+    if (former) await forgetFormerUser();
     await saveItem(LAST_PERSON_KEY, person);
   } catch (error) {
     Observability.logger.error({

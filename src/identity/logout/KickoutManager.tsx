@@ -6,8 +6,7 @@ import { useDialog } from '#components/dialogs';
 import { useIdentityContext } from '#core/account';
 import { endUserSession } from '#core/submission';
 import { identityStrings } from '../strings';
-import { runAllSteps } from './runAllSteps';
-import { signOutSteps, useLogout } from './useLogout';
+import { forgetFormerUser, useLogout } from './useLogout';
 
 type KickoutEvent = Extract<IdentityEvent, { type: 'accountKickout' | 'audienceTokenKickout' }>;
 
@@ -25,12 +24,9 @@ export function KickoutManager({ children }: PropsWithChildren) {
   /** The kick-out that is being handled, and the session that it ended. */
   const kickout = useRef<{ sessionId?: string; isAnswered: boolean }>(undefined);
 
-  async function endSession() {
-    if (sessionId) return logout({ deleteSensitiveData: true, tags });
-    // The stored login was refused, and the next one may already be under way: its tokens must stay. If it fails, the
-    // phone must show no more notifications for the former user.
-    await runAllSteps(signOutSteps({ deleteSensitiveData: true }));
-  }
+  // Without a session the stored login was refused, and the next one may already be under way.
+  const endSession = () =>
+    sessionId ? logout({ deleteSensitiveData: true, tags }) : forgetFormerUser();
 
   const end = useEffectEvent(async () => {
     if (!kickout.current) return;

@@ -29,8 +29,15 @@ const deletionFailed = {
 };
 
 /** The features' own steps, which remove the user's data. */
-export const signOutSteps = (options: Thoroughness): Step[] =>
+const signOutSteps = (options: Thoroughness): Step[] =>
   signOutTasks().map(({ run, ...onFailure }) => [() => run(options), onFailure]);
+
+/** Removes what the phone keeps of a former user. The next login may already be under way, so its tokens stay. */
+export const forgetFormerUser = () =>
+  runAllSteps([
+    ...signOutSteps({ deleteSensitiveData: true }),
+    [removeTransientKeys, deletionFailed],
+  ]);
 
 /** Resets the account, the business and everything that depends on them. */
 export function useResetAccount() {
