@@ -27,18 +27,18 @@ interface MoneyTransferOptions {
   /** The account at another bank that the money comes from. */
   sourceExternalAccount?: ExternalAccount;
   onSelectSource: (source: AccountSelection) => void;
-  reloadLimits: () => Promise<unknown>;
-  /** Called after a refusal, as the recipient may be the reason for it. */
-  /** `told` resolves once the user has read why the transfer failed. */
-  refetchTransferForm: (told: Promise<unknown>) => Promise<void>;
+  /** Reloads balances, limits and recipients. Returns whether that has succeeded. */
+  reloadForm: () => Promise<boolean>;
+  /** Called with the reloaded data after a refusal, as the recipient may be the reason for it. */
+  checkRecipient: () => void;
 }
 
 /** Sends a transfer once, however often it is retried, and shows errors. */
 export function useMoneyTransfer({
   sourceExternalAccount,
   onSelectSource,
-  reloadLimits,
-  refetchTransferForm,
+  reloadForm,
+  checkRecipient,
 }: MoneyTransferOptions) {
   const [i18n] = useI18n(moneyTransferStrings);
   const { tfaEnabled, tfaSetupAlert } = use2FA();
@@ -99,16 +99,15 @@ export function useMoneyTransfer({
           return isFormOpen;
         }
 
-        void reloadLimits();
+        const reloaded = reloadForm();
         const error = errorIn(answer, input.type);
         report(input, { error });
-        const told = tellFailure(error, answer.status === 'unclear' && !answer.isAccessDenied);
-        if (error.type === 'userError' && input.type === 'outboundTransfer') {
-          setLookingAgain(true);
-          await refetchTransferForm(told);
-          setLookingAgain(false);
-        }
-        await told;
+        // A form that changes behind the dialog would make it ignore a press on "OK".
+        await tellFailure(error, answer.status === 'unclear' && !answer.isAccessDenied);
+        if (error.type !== 'userError' || input.type !== 'outboundTransfer') return;
+        setLookingAgain(true);
+        if (await reloaded) checkRecipient();
+        setLookingAgain(false);
       },
     );
   }

@@ -122,10 +122,7 @@ export function useTransferForm(action: MoveMoneyAction) {
   });
 
   /** After a refusal: the recipient's payment method may no longer exist. */
-  async function refetchTransferForm(told: Promise<unknown>) {
-    if (!(await reload())) return;
-    // A form that changes behind the dialog would make it ignore a press on "OK".
-    await told;
+  function checkRecipient() {
     const known = query.observable.getCurrentResult().data?.business?.transferRecipients;
     if (chosenDestination?.type !== 'recipientDeliveryMethod' || !known) return;
     if (!findPayee(known, chosenDestination)) {
@@ -137,8 +134,8 @@ export function useTransferForm(action: MoveMoneyAction) {
   const transfer = useMoneyTransfer({
     sourceExternalAccount: externalAccounts.find(({ id }) => id === chosenSource?.accountId),
     onSelectSource: setSource,
-    reloadLimits: reload,
-    refetchTransferForm,
+    reloadForm: reload,
+    checkRecipient,
   });
 
   // The lost attempt may have used up the balance or a limit itself, so only the bank can check a
