@@ -11,6 +11,8 @@ export interface ErrorStateProps {
   title: string;
   description?: string;
   action?: { label: string; onPress: () => void; trackingName?: string; loading?: boolean };
+  /** Changes with each failed retry, so that screen readers say the title again. */
+  attempt?: number;
 }
 
 /** Fills a screen that can't go on, and offers a way out. */
@@ -19,6 +21,7 @@ export function ErrorState({
   title,
   description,
   action,
+  attempt,
 }: ErrorStateProps) {
   const { spacing } = useValtrioTheme();
   const { top, bottom } = useSafeAreaInsets();
@@ -40,6 +43,7 @@ export function ErrorState({
       <Icon type={icon} size="regular" color="icon-secondary" />
       <Box gap="200">
         <Text
+          key={attempt}
           variant="titleLarge+"
           textAlign="center"
           accessibilityRole="header"

@@ -37,12 +37,18 @@ test('after a server error the user can retry or leave the page', async () => {
   const load = jest.spyOn(page, 'open').mockImplementation(async () => {});
   const again = await screen.findByRole('button', { name: 'Try again' });
   // Screen readers say the error at once, and don't read the page below.
-  expect(screen.getByText('Something went wrong')).toHaveProp('accessibilityLiveRegion', 'polite');
+  const error = screen.getByText('Something went wrong');
+  expect(error).toHaveProp('accessibilityLiveRegion', 'polite');
   expect(screen.queryByTestId('mobile-bridge-container')).not.toBeOnTheScreen();
   await fireEvent.press(again);
   await waitFor(() => expect(load).toHaveBeenCalled());
   // The error covers the page until that has loaded.
   expect(screen.getByRole('button', { name: 'Try again' })).toBeBusy();
+  expect(error).toBeOnTheScreen();
+  // They also say that the retry has failed, as the text is a new one.
+  await act(() => api.errorPageShown({ httpStatus: 500, pathname }));
+  expect(error).not.toBeOnTheScreen();
+  expect(screen.getByText('Something went wrong')).toBeOnTheScreen();
 
   await fireEvent.press(screen.getByRole('button', { name: 'Back' }));
   await waitFor(() => expect(screen.queryByText('Terms of service')).not.toBeOnTheScreen());

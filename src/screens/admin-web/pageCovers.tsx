@@ -2,7 +2,7 @@
 import { Box, ProgressBar as KitProgressBar, Spinner } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { type MobileBridgeClient, useSignalValue } from '@ledgora/mobile-bridge';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import type { ViewStyle } from 'react-native';
 import { ErrorState } from '#components/error-state';
 import { TitleBar } from '#components/title-bar';
@@ -27,10 +27,17 @@ export const ProgressBar = () => (
   </Box>
 );
 
-export function ErrorComponent({ retry, isBusy }: { retry?: () => void; isBusy?: boolean }) {
+interface ErrorComponentProps {
+  retry?: () => void;
+  isBusy?: boolean;
+  attempt?: number;
+}
+
+export function ErrorComponent({ retry, isBusy, attempt }: ErrorComponentProps) {
   const [i18n] = useI18n(errorComponentStrings);
   return (
     <ErrorState
+      attempt={attempt}
       title={i18n.translate('ErrorComponent.title')}
       description={i18n.translate('ErrorComponent.message')}
       action={
@@ -48,6 +55,8 @@ export function ErrorComponent({ retry, isBusy }: { retry?: () => void; isBusy?:
 }
 
 interface ErrorCoverProps {
+  /** Each failed retry has an error of its own. */
+  error: Error;
   client?: MobileBridgeClient;
   /** Some errors can't be solved by a retry. */
   retry?: () => void;
@@ -56,14 +65,20 @@ interface ErrorCoverProps {
   goBack?: () => void;
 }
 
-export function ErrorCover({ client, retry, onShow, goBack }: ErrorCoverProps) {
+export function ErrorCover({ error, client, retry, onShow, goBack }: ErrorCoverProps) {
   const [i18n] = useI18n(mobileBridgeHeaderStrings);
   const state = useSignalValue(client?.state.webViewState);
+  const [latest, setLatest] = useState({ error, attempt: 1 });
+  if (latest.error !== error) setLatest({ error, attempt: latest.attempt + 1 });
   useEffect(onShow, [onShow]);
   return (
     <Box style={cover} backgroundColor="surface-base">
       {goBack && <TitleBar leftAction={{ label: i18n.translate('back'), onPress: goBack }} />}
-      <ErrorComponent retry={retry} isBusy={state === 'loading' || state === 'refreshing'} />
+      <ErrorComponent
+        retry={retry}
+        isBusy={state === 'loading' || state === 'refreshing'}
+        attempt={latest.attempt}
+      />
     </Box>
   );
 }

@@ -87,8 +87,9 @@ export function useMobileBridge(
     loadingComponent: <FullPageLoader onEnd={showWayBack} />,
     blockingComponent: <LoadingIndicator state="blocking" />,
     progressBarComponent: <ProgressBar />,
-    errorComponent: (_error, retry) => (
+    errorComponent: (error, retry) => (
       <ErrorCover
+        error={error}
         client={client}
         retry={retry}
         onShow={showWayBack}

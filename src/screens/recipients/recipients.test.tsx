@@ -335,6 +335,8 @@ test('the numbers of a payment method can be changed', async () => {
   const { service, change } = await openInApp('EditPaymentMethod', wire);
   expect(await screen.findByLabelText('Account number')).toHaveDisplayValue('440917725518');
   expect(screen.getByLabelText('City')).toHaveDisplayValue('Boston');
+  // Screen readers say the form once, and not again when it has loaded.
+  expect(deviceSimulator.screenNames.get()).toEqual(['Payment method']);
   await type('Account number', '440917725519');
   change({ operations: { UpdateTransferDeliveryMethod: ['userError', 'ok'] } });
   await press('Save changes');

@@ -1,6 +1,7 @@
 import { useI18n } from '@ledgora/i18n';
 import { Button } from '#components/button';
 import { FormScroll } from '#components/form-scroll';
+import { useStageName } from '#components/screen';
 import { TextFieldLarge } from '#components/text-field';
 import { CountryField } from '../form/CountryField';
 import { FormModal } from '../form/FormModal';
@@ -18,6 +19,7 @@ export function AddRecipientScreen() {
   const { formData, errors, loading } = fields;
   const fieldProps = fieldPropsOf(fields);
   const title = i18n.translate('addRecipient');
+  useStageName(title);
 
   return (
     <FormModal title={title} trackingName="AddRecipientCloseButton" loading={loading}>

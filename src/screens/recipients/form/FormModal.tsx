@@ -2,7 +2,7 @@ import { useI18n } from '@ledgora/i18n';
 import { useNavigation } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { IconButton } from '#components/icons';
-import { HeaderTitle, Screen, ScreenHeader, useScreenName } from '#components/screen';
+import { HeaderTitle, Screen, ScreenHeader, useScreenTitle } from '#components/screen';
 import { recipientFormStrings } from '../strings';
 
 interface FormModalProps {
@@ -14,11 +14,14 @@ interface FormModalProps {
   children: ReactNode;
 }
 
-/** The frame of a form that covers the app. */
+/**
+ * The frame of a form that covers the app. Screens say its title to screen readers themselves: some draw one frame
+ * while they load and then another.
+ */
 export function FormModal({ title, trackingName, loading = false, children }: FormModalProps) {
   const [i18n] = useI18n(recipientFormStrings);
   const navigation = useNavigation();
-  useScreenName(title);
+  useScreenTitle(title);
   return (
     <Screen
       header={
