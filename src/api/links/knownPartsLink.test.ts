@@ -60,6 +60,13 @@ test.each([
     [failed(balanceOfFirst, 'MISSING_PERMISSION'), failed(['business', 'accounts', 0, 'nickname'])],
     inList(anAccount(1, 'Main', null), taxes),
   ],
+  [
+    'nothing of a list that is missing also because the user may no longer see a part of it',
+    accounts,
+    inBusiness({ accounts: null }),
+    [failed(balanceOfFirst, 'MISSING_PERMISSION'), failed(['business', 'accounts', 0, 'nickname'])],
+    inBusiness({ accounts: null }),
+  ],
 ])('what the bank can’t read stays known: %s', async (_what, query, data, errors, known) => {
   let answer: { data: object; errors?: object[] } = { data: inList(main, taxes) };
   answerWith(() => answer);

@@ -17,18 +17,34 @@ import { isAccessDenied } from '#core/errors';
 export const createKnownPartsLink = () =>
   new ApolloLink((operation, forward) =>
     forward(operation).map((answer) => {
-      const gaps = answer.errors?.filter((error) => !isAccessDenied({ graphQLErrors: [error] }));
-      if (!answer.data || !gaps?.length) return answer;
+      const { data, errors = [] } = answer;
+      const denied = errors.filter((error) => isAccessDenied({ graphQLErrors: [error] }));
+      // One null may stand for a fault and for what the user may no longer see.
+      const gaps = errors.filter((error) => {
+        const gap = findNull(data, error.path);
+        return !denied.some(({ path = [] }) => gap.every((key, depth) => path[depth] === key));
+      });
+      if (!data || !gaps.length) return answer;
       const fill = createFilling(operation);
       return {
         ...answer,
-        data: gaps.reduce<Part>((data, { path }) => fill(data, path), answer.data),
+        data: gaps.reduce<Part>((filled, { path }) => fill(filled, path), data),
       };
     }),
   );
 
 type Part = Record<string, any> | null;
 type Path = readonly (string | number)[];
+
+/** An error may concern a part of something that is null as a whole. Returns the path to that null. */
+function findNull(data: Part | undefined, path: Path = []) {
+  let part = data;
+  return path.filter((key) => {
+    const isReached = !!part;
+    part = part?.[key];
+    return isReached;
+  });
+}
 
 /** Returns a function that puts the cached value in place of the null to which an error's path leads. */
 function createFilling({ query, variables, getContext }: Operation) {

@@ -66,10 +66,12 @@ export function useScreenData<Answer, Data>(
     await (data === undefined ? retry() : load());
   }, error);
 
-  // Cached data is shown while the query loads the present state.
-  const isUpdating = query.loading && data !== undefined && !reload;
+  // What is shown meanwhile, or in place of what the bank couldn't read, comes from the cache.
+  const isUpdating = query.loading && !reload;
   const wasUpdating = useRef(false);
   const tellFailedUpdate = useEffectEvent(() => {
+    // Without data, the page itself shows a failure.
+    if (data === undefined) return;
     const { error } = query;
     if (error?.networkError || hasGaps(error?.graphQLErrors) || !isThere(found)) tellFailure(error);
   });

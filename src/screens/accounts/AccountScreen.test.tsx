@@ -89,6 +89,22 @@ test('an account shows its balance while the bank can’t read the cards', async
   await screen.findByLabelText('The balance is $24,318.62');
 });
 
+test('a balance that only the wallet could read is shown, and the user is told that it may be old', async () => {
+  const { service } = await openInApp('Main', { screen: 'Wallet' });
+  const account = await screen.findByRole('button', { name: 'Main, ·· 4821, $24,318.62' });
+  deviceSimulator.network.connect(async (request) => {
+    const answer = await service.fetch(request);
+    if (!request.url.includes('GetAccountV3')) return answer;
+    const { data } = await answer.json();
+    data.business.bankAccount.balance = null;
+    const path = ['business', 'bankAccount', 'balance'];
+    return Response.json({ data, errors: [{ message: 'Unavailable', path }] });
+  });
+  await userEvent.press(account);
+  await screen.findByLabelText('The balance is $24,318.62');
+  await screen.findByText(/^Couldn't refresh/);
+});
+
 test.each([
   ['can’t read after a return stays, and the user is told', 'UNAVAILABLE', 1],
   ['no longer shows to the user goes away', 'MISSING_PERMISSION', 0],

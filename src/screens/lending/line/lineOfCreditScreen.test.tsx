@@ -67,3 +67,27 @@ test('the balances of all shown draws are reloaded when the user returns to the 
   deviceSimulator.network.set('on');
   await waitFor(() => expect(owed()).not.toBe(later));
 });
+
+test('a debt that the bank can’t read stays, and the user is told, also when the page opens again', async () => {
+  const { service } = await openLine('Harbor Coffee');
+  await screen.findByLabelText(/^Second grinder/);
+  deviceSimulator.network.connect(async (request) => {
+    const answer = await service.fetch(request);
+    if (!request.url.includes('FundaraLineAccountOverview')) return answer;
+    const { data } = await answer.json();
+    data.toravelAccount.outstandingBalance = null;
+    const path = ['toravelAccount', 'outstandingBalance'];
+    return Response.json({ data, errors: [{ message: 'Unavailable', path }] });
+  });
+  await act(async () => deviceSimulator.appState.set('background'));
+  await act(async () => deviceSimulator.appState.set('active'));
+  const toast = await screen.findByText(/^Couldn't refresh/);
+  expect(amounts()[0]).toBe('$7,360.00');
+
+  await press('Back');
+  await waitFor(() => expect(toast).not.toBeOnTheScreen(), { timeout: 30_000 });
+  const params = { screen: 'Wallet', params: { screen: 'FundaraLineBalance' } };
+  await act(async () => navigationRef.dispatch(CommonActions.navigate('Main', params)));
+  await screen.findByText(/^Couldn't refresh/);
+  expect(amounts()[0]).toBe('$7,360.00');
+});

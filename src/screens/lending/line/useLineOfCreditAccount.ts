@@ -1,6 +1,6 @@
-import { useMemo, useRef } from 'react';
+import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
 import { useFundaraLineAccountOverviewQuery } from '#api/bankingDrovanneProxy/lending';
-import { useReloadOnReturn } from '#components/screen-data';
+import { useReloadOnReturn, useTellFailedRefresh } from '#components/screen-data';
 import { useBusinessQuery, useRootBusinessPublicUuid } from '#core/business';
 import { IS_INTERNAL_BUILD } from '#core/settings';
 import { type LineOfCreditAccount, mapAccountOverview, mergeTranches } from './lineOfCreditAccount';
@@ -59,15 +59,24 @@ export function useLineOfCreditAccount({
   async function loadAgain() {
     if (isSkipped || isLoadingMore.current) return;
     if (!overview) return refetch();
-    const { data: newest } = await fetchMore({
+    const { data: newest, errors } = await fetchMore({
       variables: { first: Math.max(DRAWS_PER_PAGE, overview.tranches.nodes.length), after: null },
       updateQuery: (previous, { fetchMoreResult }) =>
         fetchMoreResult?.toravelAccount ? fetchMoreResult : previous,
     });
-    // Errors in an answer don't reject here.
-    if (!newest?.toravelAccount) throw new Error('The answer lacks the line of credit');
+    // Errors in an answer don't reject here, and what they concern comes from the cache.
+    if (errors?.length || !newest?.toravelAccount)
+      throw new Error('The answer lacks the line of credit');
   }
   useReloadOnReturn(loadAgain, error);
+
+  const tellFailure = useTellFailedRefresh();
+  const tellGaps = useEffectEvent(() => {
+    if (error && account) tellFailure(error);
+  });
+  useEffect(() => {
+    if (!loading) tellGaps();
+  }, [loading]);
 
   if (fixture)
     return { account: fixture, loading: false, hasNextPage: false, loadMoreDraws: () => {} };
