@@ -103,6 +103,12 @@ export class FlowManagerExtension {
       if (!skipsPendingNavigation) handlePendingNavigation();
     }
 
+    /** The page has gone, and can't take back its save bar. */
+    function forgetDiscarded() {
+      discarded?.setContextualSaveBar();
+      discarded = undefined;
+    }
+
     async function handleUnsavedChanges(): Promise<boolean> {
       const top = stack?.peek();
       if (!top?.dirty) return false;
@@ -228,9 +234,10 @@ export class FlowManagerExtension {
 
       onPageLoad(location) {
         page.onPageCall();
-        discarded = undefined;
         const top = stack?.peek();
         const { pathname } = location;
+        if (pathname === discarded?.pathname) discarded = undefined;
+        forgetDiscarded();
         lastPathname = pathname;
         lastQuery = location.search + location.hash;
         const isOnTop = top !== undefined && pathname === top.pathname;
@@ -290,7 +297,7 @@ export class FlowManagerExtension {
       onSilentPage: flowManager.onPageLoad,
       onLateFailure: wayBack.recoverSoon.request,
       onNewDocument() {
-        discarded = undefined;
+        forgetDiscarded();
         screenManager.forgetUnsaved();
       },
       onFileInHistory: () => stack?.abandonHistory(),

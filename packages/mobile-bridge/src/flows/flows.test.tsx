@@ -1002,3 +1002,29 @@ test.each(['on', 'off'] as const)(
     expect(app.phone.alerts).toBe(0);
   },
 );
+
+test.each([
+  ['another page', ({ go }: Awaited<ReturnType<typeof playApp>>) => go('/orders')],
+  [
+    'a failed load',
+    async ({ client, page }: Awaited<ReturnType<typeof playApp>>) => {
+      deviceSimulator.network.set('off');
+      page.does({ type: 'leaving', url: `${store}/orders`, replaces: false });
+      await waitFor(() => expect(client.state.webViewState.value).toMatchObject({ type: 'error' }));
+    },
+  ],
+])('changes that were discarded for %s can’t be saved after the way back', async (_what, leave) => {
+  const app = await playApp();
+  app.client.flowManager.screenManager.setContextualSaveBar({
+    pathname: '/store/harbor/home',
+    contextualSaveBar: { saveAction: { onAction: jest.fn() } },
+  });
+  await leave(app);
+  expect(app.phone.alerts).toBe(1);
+  deviceSimulator.network.set('on');
+  await app.remove();
+  await waitFor(() => expect(app.sight()).toEqual([1, '/home', true]));
+  const [first] = app.screens();
+  expect(first).toMatchObject({ left: { action: undefined } });
+  expect(first?.right).not.toMatchObject({ __type: 'save' });
+});

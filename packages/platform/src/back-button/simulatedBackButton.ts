@@ -1,4 +1,4 @@
-const handlers: (() => boolean)[] = [];
+let handlers: (() => boolean)[] = [];
 let goBack = () => false;
 
 /** Calls the handlers, the latest first, until one has handled the press. */
@@ -7,7 +7,10 @@ export const isHandled = () => handlers.toReversed().some((handler) => handler()
 export const backButton = {
   onPress(handler: () => boolean) {
     handlers.push(handler);
-    return () => void handlers.splice(handlers.indexOf(handler), 1);
+    // Callers may do this twice, as on a phone.
+    return () => {
+      handlers = handlers.filter((other) => other !== handler);
+    };
   },
   /** False if there was nothing to go back to; a phone then leaves the app. */
   press: () => isHandled() || goBack(),
