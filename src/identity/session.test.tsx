@@ -120,7 +120,7 @@ test('only the dialog tells a user who was signed out elsewhere, not the data on
 });
 
 test('a user who signs in again before closing the logout dialog gets in', async () => {
-  const { change } = await openInApp('Main', undefined, { as: 'solo' });
+  const { change } = await openInApp('Main');
   await screen.findAllByText(/Earns/);
   change({ nextRefresh: 'invalid_grant' });
   deviceSimulator.biometryAnswer.set('ask');
@@ -150,7 +150,7 @@ test('a user who closes the logout dialog before their phone’s slow key store 
 
 /** The stored login is refused, and the user closes the dialog about it while their next login is loading. */
 async function closeDialogDuringLogin() {
-  const { service, change } = await openInApp('Main', undefined, { as: 'solo' });
+  const { service, change } = await openInApp('Main');
   await screen.findAllByText(/Earns/);
   const pushToken = deviceSimulator.push.token.get();
   change({ nextRefresh: 'invalid_grant' });
@@ -171,7 +171,7 @@ test('a user whose new login is still loading when they close the logout dialog 
   expect(await screen.findByLabelText(/^Your balance is/)).toBeOnTheScreen();
 });
 
-test('if that login fails, the user is told so, and the phone forgets them and gets no more notifications for them', async () => {
+test('if that login fails, the user is told so, and the phone gets no more notifications for them', async () => {
   const { service, letGo, pushToken } = await closeDialogDuringLogin();
   deviceSimulator.network.connect(async (request) =>
     request.url.includes('userinfo') ? Response.json({}, { status: 403 }) : service.fetch(request),
@@ -179,7 +179,20 @@ test('if that login fails, the user is told so, and the phone forgets them and g
   letGo();
   await screen.findByText('Something went wrong');
   expect(deviceSimulator.push.token.get()).not.toBe(pushToken);
-  expect((await keyStore.getAllKeys()).join()).not.toContain('STORED_BUSINESS');
+});
+
+test('if the user has cancelled that login, closing the logout dialog removes what the phone keeps of them', async () => {
+  const { change } = await openInApp('Main');
+  await screen.findAllByText(/Earns/);
+  change({ nextRefresh: 'invalid_grant' });
+  deviceSimulator.login.set('cancel');
+  await recreateActivity();
+  await press('Log in with Vendrix');
+  await screen.findByText('Log in with Vendrix');
+  await press('OK');
+  await waitFor(async () =>
+    expect((await keyStore.getAllKeys()).join()).not.toContain('STORED_BUSINESS'),
+  );
 });
 
 test.each([

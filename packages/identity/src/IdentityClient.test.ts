@@ -1,5 +1,11 @@
 import { deviceSimulator, http } from '@ledgora/platform';
-import { AccountKickoutError, BiometricAuthState, LoggedOutError, NetworkError } from './index';
+import {
+  AccountKickoutError,
+  BiometricAuthState,
+  LoggedOutError,
+  NetworkError,
+  UserInfoError,
+} from './index';
 import { createIdentitySetting, params } from './testClient';
 
 const refresh = 'POST /oauth/token grant_type=refresh_token';
@@ -80,6 +86,19 @@ test('after attempts without reception, the next one is sent at once', async () 
   const start = performance.now();
   await client.requestAccess(account, params, true);
   expect(performance.now() - start).toBeLessThan(2000);
+});
+
+test('while only the user info fails at the service, returns to the app hardly delay a refresh', async () => {
+  const patient = createIdentitySetting({ retryBackoffConfig: { baseDelayMs: 200 } });
+  const { client, account, service } = await signedIn(patient);
+  deviceSimulator.network.connect(async (request) =>
+    request.url.includes('userinfo') ? Response.json({}, { status: 503 }) : service.fetch(request),
+  );
+  for (let visit = 0; visit < 2; visit++)
+    await expect(client.getUserInfo(account)).rejects.toThrow(UserInfoError);
+  const start = performance.now();
+  await client.requestAccess(account, params, true);
+  expect(performance.now() - start).toBeLessThan(3000);
 });
 
 test('a refresh that takes too long counts as a lost connection, also while it pauses', async () => {

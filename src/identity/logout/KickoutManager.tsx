@@ -6,7 +6,8 @@ import { useDialog } from '#components/dialogs';
 import { useIdentityContext } from '#core/account';
 import { endUserSession } from '#core/submission';
 import { identityStrings } from '../strings';
-import { forgetFormerUser, useLogout } from './useLogout';
+import { runAllSteps } from './runAllSteps';
+import { forgetFormerUser, signOutSteps, useLogout } from './useLogout';
 
 type KickoutEvent = Extract<IdentityEvent, { type: 'accountKickout' | 'audienceTokenKickout' }>;
 
@@ -24,9 +25,15 @@ export function KickoutManager({ children }: PropsWithChildren) {
   /** The kick-out that is being handled, and the session that it ended. */
   const kickout = useRef<{ sessionId?: string; isAnswered: boolean }>(undefined);
 
-  // Without a session the stored login was refused, and the next one may already be under way.
-  const endSession = () =>
-    sessionId ? logout({ deleteSensitiveData: true, tags }) : forgetFormerUser();
+  /** Without a session the stored login was refused, and the next one may already be under way. */
+  async function endSession() {
+    if (sessionId) return logout({ deleteSensitiveData: true, tags });
+    const isSigningIn =
+      identityClient.isLoginInProgress() || (await identityClient.getLoggedInAccounts()).length > 0;
+    if (!isSigningIn) return forgetFormerUser();
+    // Most sign in as the same user, who finds their business again. A login as another user removes the rest.
+    await runAllSteps(signOutSteps({ deleteSensitiveData: true }));
+  }
 
   const end = useEffectEvent(async () => {
     if (!kickout.current) return;

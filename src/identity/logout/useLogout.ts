@@ -29,7 +29,7 @@ const deletionFailed = {
 };
 
 /** The features' own steps, which remove the user's data. */
-const signOutSteps = (options: Thoroughness): Step[] =>
+export const signOutSteps = (options: Thoroughness): Step[] =>
   signOutTasks().map(({ run, ...onFailure }) => [() => run(options), onFailure]);
 
 /** Removes what the phone keeps of a former user. The next login may already be under way, so its tokens stay. */

@@ -212,6 +212,8 @@ export class IdentityNetworkWrapper {
     const startTime = Date.now();
     const { response, body } = await this.networkUtil.resilientFetch(this.endpoints.userInfoUrl, {
       headers: { ...jsonHeaders, ...bearer(bearerToken) },
+      // Later, the app asks again at each return, and each failure would delay the other requests.
+      maxRetries: isOnLogin ? undefined : 0,
     });
     const requestId = requestIdOf(response);
     const report = (error?: unknown) => {
