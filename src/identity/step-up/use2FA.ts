@@ -69,8 +69,9 @@ function useTwoStepAuthentication() {
     try {
       await logIn(onCancel);
     } catch (failure) {
-      if (failure instanceof Error && !account?.session.isLeaving) handleError(failure);
+      // First, since the message would keep the caller's screen from closing.
       onCancel?.(failure);
+      if (failure instanceof Error && !account?.session.isLeaving) handleError(failure);
     }
   }
 

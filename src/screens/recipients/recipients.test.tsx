@@ -488,6 +488,19 @@ test('a user who skips the setup of two-step authentication in the browser can c
   await waitFor(() => expect(page()).not.toBe('EditPaymentMethod'));
 });
 
+test('if the setup of two-step authentication fails, the payment method closes with the message about it', async () => {
+  await openInApp(
+    'EditPaymentMethod',
+    { recipientId: '1', transferDeliveryMethodId: '1' },
+    { as: 'solo' },
+  );
+  deviceSimulator.login.set('noBrowser');
+  await fireEvent.press(await screen.findByText('Set up'));
+  await screen.findByText('No internet browser found');
+  await fireEvent.press(screen.getByText('OK'));
+  await waitFor(() => expect(page()).not.toBe('EditPaymentMethod'));
+});
+
 test('a link waits ten seconds for a save, and then opens', async () => {
   const { service } = await openInApp('EditRecipient', { recipientId: '9301' });
   let isAsked = false;
