@@ -21,7 +21,7 @@ export interface DialogAction {
   /** Differs from the other labels of the dialog. */
   label: string;
   variant: 'primary' | 'tertiary' | 'destructive';
-  /** Ends the dialog by `hideDialog`; nothing else does. Where one answer is wanted, `useAsk` is simpler. */
+  /** Has to close the dialog, which nothing else does. Where one answer is wanted, `useAsk` is simpler. */
   onPress: () => void;
   trackingName?: string;
 }
