@@ -191,6 +191,27 @@ test('without reception a return says so once, and the balance follows when the 
   expect(toldFailures()).toHaveLength(1);
 });
 
+test('a load that breaks off while the user is away is repeated when they return, without a word', async () => {
+  const { service } = await openInApp('Main', { screen: 'Now' });
+  await screen.findByLabelText('Your balance is $26,869.29');
+  const main = businessOf(service).ledger.account('7242025');
+  if (main) main.openingCents += 500_00;
+  let breakOff: (() => void) | undefined;
+  deviceSimulator.network.connect((request) => {
+    if (breakOff || !request.url.includes('GetNowScreen')) return service.fetch(request);
+    return new Promise((_, reject) => {
+      breakOff = () => reject(new Error('The connection was closed'));
+    });
+  });
+
+  await comeBack();
+  await waitFor(() => expect(breakOff).toBeDefined());
+  await comeBack();
+  await act(async () => breakOff?.());
+  await screen.findByLabelText('Your balance is $27,369.29');
+  expect(toldFailures()).toEqual([]);
+});
+
 test('a failed refresh is told once, however often the app repeats it', async () => {
   const { service } = await openInApp('Main', wallet);
   await screen.findByText('Payroll');

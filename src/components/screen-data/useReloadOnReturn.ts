@@ -19,23 +19,22 @@ export function useReloadOnReturn(load: () => Promise<unknown>, error: unknown):
   /** Set when the user returns, until a load succeeds. */
   const outdated = useRef<'untold' | 'told'>(undefined);
 
-  const reload = useEffectEvent(async () => {
+  const reload = useEffectEvent(async (): Promise<void> => {
     if (!(outdated.current || error) || isLoading.current || !isOnTop()) return;
     const wasTold = outdated.current !== 'untold';
     // The user has declined two-step authentication or its set-up. Only a press or their next return
     // may ask them again.
     if (wasTold && (isUserAuthCancelled(error) || isTfaSetupRequired(error))) return;
     isLoading.current = true;
+    outdated.current = undefined;
     try {
-      do {
-        outdated.current = undefined;
-        await load();
-        // The user may have left and returned meanwhile.
-      } while (outdated.current);
+      await load();
     } catch (failure) {
-      outdated.current = wasTold || tellFailure(failure) ? 'told' : 'untold';
+      outdated.current ??= wasTold || tellFailure(failure) ? 'told' : 'untold';
     }
     isLoading.current = false;
+    // The user may have left and returned meanwhile. On a phone that can also break off the request.
+    if (outdated.current === 'untold') await reload();
   });
 
   useFocusEffect(useCallback(() => void reload(), []));

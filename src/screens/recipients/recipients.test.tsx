@@ -558,7 +558,7 @@ test('the sheet asks for the recipient and then the payment method, the last use
 });
 
 test('an empty list with an error doesn’t offer to create a recipient', async () => {
-  const { change } = await openInApp(
+  const { change, service } = await openInApp(
     'SelectRecipientSheet',
     {},
     {
@@ -568,6 +568,21 @@ test('an empty list with an error doesn’t offer to create a recipient', async 
   );
   const retry = await screen.findByRole('button', { name: 'Retry' });
   expect(screen.queryByText('Create recipient')).not.toBeOnTheScreen();
+
+  // The error stands in place of the list, so no toast says it again after a return.
+  const answered = jest.fn();
+  deviceSimulator.network.connect(async (request) => {
+    const answer = await service.fetch(request);
+    answered(request.url);
+    return answer;
+  });
+  await act(async () => deviceSimulator.appState.set('background'));
+  await act(async () => deviceSimulator.appState.set('active'));
+  const list = expect.stringContaining('GetSelectRecipientSheet');
+  await waitFor(() => expect(answered).toHaveBeenCalledWith(list));
+  await act(() => new Promise((resolve) => setTimeout(resolve, 500)));
+  expect(screen.queryByText(/^Couldn't refresh/)).not.toBeOnTheScreen();
+
   change({ operations: {} });
   await fireEvent.press(retry);
   expect(await screen.findByRole('button', { name: 'Create recipient' })).toBeOnTheScreen();

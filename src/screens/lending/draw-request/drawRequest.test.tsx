@@ -405,6 +405,28 @@ test('a draw can be completed after switching apps without reception', async () 
   await screen.findByText('Draw submitted');
 });
 
+test('a typed amount stays after a return, even if the bank can’t read the line of credit', async () => {
+  const { service } = await openInApp('FundaraWithdraw');
+  await type('1500');
+  let answers = 0;
+  deviceSimulator.network.connect(async (request) => {
+    const answer = await service.fetch(request);
+    if (!request.url.includes('FundaraLineWithdrawAvailableInfo')) return answer;
+    const { data } = await answer.json();
+    answers += 1;
+    const errors = [{ message: 'Unavailable', path: ['toravelAccount'] }];
+    return Response.json({ data: { ...data, toravelAccount: null }, errors });
+  });
+  for (const expected of [1, 2]) {
+    await act(async () => deviceSimulator.appState.set('background'));
+    await act(async () => deviceSimulator.appState.set('active'));
+    await waitFor(() => expect(answers).toBe(expected));
+    await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  }
+  expect(screen.getByTestId('fundara-withdraw-amount')).toHaveTextContent('$1,500');
+  expect(await button('Continue')).toBeEnabled();
+});
+
 test('the bank’s reason for refusing a draw is shown on the review', async () => {
   await openInApp('FundaraWithdraw', undefined, {
     prepare: ({ change }) =>

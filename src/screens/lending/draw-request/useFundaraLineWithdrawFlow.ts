@@ -1,8 +1,9 @@
 import { Observability } from '@ledgora/observability';
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { useFundaraLineWithdrawAvailableInfoQuery } from '#api/bankingDrovanneProxy/lending';
 import { useReloadOnReturn } from '#components/screen-data';
 import { useBusiness, useBusinessQuery } from '#core/business';
+import { isMissingPermissionError } from '#core/errors';
 import {
   canShowFundaraLineWithdrawEntry,
   canStartFundaraLineWithdraw,
@@ -36,7 +37,11 @@ export function useFundaraLineWithdrawFlow(): WithdrawAvailability {
   useReloadOnReturn(async () => {
     if (!isSkipped) await query.refetch().catch(() => {});
   }, query.error);
-  const data = query.data ?? query.previousData;
+  const newest = query.data ?? query.previousData;
+  const lastRead = useRef(newest);
+  if (!query.error || isMissingPermissionError(query.error)) lastRead.current = newest;
+  // Beside an error, the answer may lack what the bank couldn't read. What is known still allows a draw.
+  const data = lastRead.current ?? newest;
   const account = data?.toravelAccount;
   const drawable =
     data?.bankAccounts?.filter(({ availableForDrawRequests }) => availableForDrawRequests) ?? [];

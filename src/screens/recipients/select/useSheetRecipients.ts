@@ -1,4 +1,3 @@
-import { useOnNetworkBack } from '@ledgora/platform';
 import type { GetSelectRecipientSheetQuery, TransferRecipientFragment } from '#api';
 import { useGetSelectRecipientSheetQuery } from '#api/banking/recipients';
 import { type ScreenData, useScreenData } from '#components/screen-data';
@@ -28,18 +27,7 @@ export function useSheetRecipients(): ScreenData<SheetRecipient[]> {
     fetchPolicy: 'cache-and-network',
     errorPolicy: 'all',
   });
-  // An empty list with an error doesn't mean that there are no recipients. The error is shown
-  // instead of the list, so no toast is needed.
-  const isEmpty = !!query.data && pick(query.data)?.length === 0;
-  const error = isEmpty ? query.error : undefined;
-  const state = useScreenData(error ? { ...query, error: undefined } : query, pick);
-  const retry = () =>
-    query.refetch().then(
-      () => {},
-      () => {},
-    );
-  useOnNetworkBack(() => {
-    if (error) void retry();
-  });
-  return error ? { status: 'failed', error, retry, isRetrying: false } : state;
+  // An empty list with an error doesn't mean that there are no recipients.
+  const isUnknown = !!query.error && !!query.data && pick(query.data)?.length === 0;
+  return useScreenData(isUnknown ? { ...query, data: undefined } : query, pick);
 }
