@@ -270,7 +270,7 @@ test('no digit is lost while a message says that the form may be out of date', a
   await signIn(page, aPerson('owner', 'message-keys'), 'Harbor Coffee');
   await page.getByRole('button', { name: 'Move money' }).tap();
   await page.getByRole('button', { name: 'Send', exact: true }).tap();
-  await page.getByRole('button', { name: 'Select recipient' }).waitFor();
+  await page.getByRole('button', { name: /^From, Main/ }).waitFor();
   await setNetwork(page, 'off');
   await page.evaluate(() => {
     deviceSimulator.appState.set('background');
