@@ -1,7 +1,7 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { type CDPSession, expect, type Locator, type Page, test } from '@playwright/test';
 import type { Pages } from '../src/app/simulator/pages.web';
-import { aPerson, browserOf, control, fillIn, holdTimers, signIn } from './app';
+import { aPerson, browserOf, control, fillIn, holdTimers, setNetwork, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 declare const pages: Pages;
@@ -263,6 +263,23 @@ test('no digit is lost when the user repeats their PIN at once', async ({ page }
   await page.getByText('Re-enter your PIN').waitFor();
   for (const _digit of '0000') await tapAt(page, zero);
   await expect(next).toBeEnabled();
+});
+
+test('no digit is lost while a message says that the form may be out of date', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, aPerson('owner', 'message-keys'), 'Harbor Coffee');
+  await page.getByRole('button', { name: 'Move money' }).tap();
+  await page.getByRole('button', { name: 'Send', exact: true }).tap();
+  await page.getByRole('button', { name: /^From, Main/ }).waitFor();
+  await setNetwork(page, 'off');
+  await page.evaluate(() => {
+    deviceSimulator.appState.set('background');
+    deviceSimulator.appState.set('active');
+    deviceSimulator.focus.emit();
+  });
+  await page.getByText("Couldn't refresh").last().waitFor();
+  for (const digit of '1005') await tapAt(page, page.getByLabel(digit, { exact: true }));
+  await expect(page.getByTestId('move-money-content-amount-display')).toHaveText('$1,005');
 });
 
 test('a double tap on a card that leads out of the app opens one page', async ({ page }) => {

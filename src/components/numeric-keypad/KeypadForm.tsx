@@ -1,8 +1,9 @@
 import { Box } from '@ledgora/design-kit';
 import { useDeviceValue, windowSize } from '@ledgora/platform';
-import type { ReactNode } from 'react';
-import { StyleSheet } from 'react-native';
+import { type ReactNode, useState } from 'react';
+import { type LayoutChangeEvent, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useRegisterFixedFoot } from '#components/screen-state';
 
 /** The window height below which no form fits above the keypad. */
 const MIN_HEIGHT = 480;
@@ -34,13 +35,25 @@ interface KeypadFormProps {
 /** Keeps the amount visible, above the keypad or beside it. */
 export function KeypadForm({ children, keypad, foot }: KeypadFormProps) {
   const isBeside = useIsKeypadBeside();
+  const [keypadHeight, measureKeypad] = useMeasuredHeight();
+  const [footHeight, measureFoot] = useMeasuredHeight();
+  // A toast over the keypad would take the next digits: $15 instead of $1,005.
+  useRegisterFixedFoot(footHeight + (isBeside ? 0 : keypadHeight));
   return (
     <Box flex={1} style={isBeside && !!keypad && styles.leftHalf}>
       <Box flex={1}>{children}</Box>
-      <Box style={isBeside && styles.rightHalf}>{keypad}</Box>
-      {foot}
+      <Box style={isBeside && styles.rightHalf} onLayout={measureKeypad}>
+        {keypad}
+      </Box>
+      <Box onLayout={measureFoot}>{foot}</Box>
     </Box>
   );
+}
+
+function useMeasuredHeight() {
+  const [height, setHeight] = useState(0);
+  const measure = ({ nativeEvent }: LayoutChangeEvent) => setHeight(nativeEvent.layout.height);
+  return [height, measure] as const;
 }
 
 const styles = StyleSheet.create({

@@ -1,4 +1,3 @@
-import { Box, type BoxProps } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { NavigationContext } from '@react-navigation/native';
 import { createContext, type PropsWithChildren, useContext, useEffect, useState } from 'react';
@@ -42,7 +41,7 @@ export function useRegisterTabBar(isVisible: boolean) {
   }, [isVisible, setTabBars]);
 }
 
-/** The height of the fixed buttons at the bottom of the visible screen; 0 without any. */
+/** The height of the fixed buttons and the keypad at the bottom of the visible screen; 0 without any. */
 export const useFixedFootHeight = () =>
   Math.max(0, ...useContext(FeetContext).map(({ height }) => height));
 
@@ -65,13 +64,6 @@ export function useRegisterFixedFoot(height: number) {
       for (const end of ends) end?.();
     };
   }, [height, navigation, setFeet]);
-}
-
-/** Contains a button that is fixed at the bottom of the window. Toasts appear above it. */
-export function FixedFoot(props: BoxProps) {
-  const [height, setHeight] = useState(0);
-  useRegisterFixedFoot(height);
-  return <Box {...props} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)} />;
 }
 
 /** The padding at the bottom of screens, even on phones that need none. */

@@ -1,5 +1,4 @@
 export {
-  FixedFoot,
   ScreenStateProvider,
   useBottomInset,
   useFixedFootHeight,

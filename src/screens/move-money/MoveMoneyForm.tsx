@@ -1,3 +1,4 @@
+import { Box } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { useDebouncedPresses } from '@ledgora/platform';
@@ -10,7 +11,7 @@ import { PriorityGlow } from '#components/card';
 import { IconButton } from '#components/icons';
 import { NetworkError } from '#components/network-error';
 import { HeaderTitle, ScreenHeader } from '#components/screen';
-import { FixedFoot, useSideInsets } from '#components/screen-state';
+import { useSideInsets } from '#components/screen-state';
 import {
   type MoveMoneyAction,
   type MoveMoneySuccessState,
@@ -158,7 +159,7 @@ function SendButton({ action, form, onSend }: SendButtonProps) {
   const isReview = stage === 'review';
   const step = isReview ? 'Submit' : 'Review';
   return (
-    <FixedFoot
+    <Box
       padding="400"
       style={{ paddingBottom: Math.max(useSafeAreaInsets().bottom, spacing['400']) }}
     >
@@ -186,6 +187,6 @@ function SendButton({ action, form, onSend }: SendButtonProps) {
           ? i18n.translate('Legal.MoveMoney.sendButton')
           : i18n.translate('MoveMoneyActions.review')}
       </Button>
-    </FixedFoot>
+    </Box>
   );
 }

@@ -7,7 +7,7 @@ import { IconButton } from '#components/icons';
 import { KeypadForm, NumericKeypad } from '#components/numeric-keypad';
 import { PinDisplay, type PinDisplayProps, type PinTextInputHandle } from '#components/pin-input';
 import { HeaderTitle, Screen, ScreenHeader, useScreenHeaderHeight } from '#components/screen';
-import { FixedFoot, useBottomInset } from '#components/screen-state';
+import { useBottomInset } from '#components/screen-state';
 import { useBackButton } from '#core/navigation';
 
 const DIGITS = 4;
@@ -97,7 +97,7 @@ function PinSteps({
           </Box>
         }
         foot={
-          <FixedFoot paddingHorizontal="400" style={{ paddingBottom }}>
+          <Box paddingHorizontal="400" style={{ paddingBottom }}>
             <Button
               emphasis="high"
               size="large"
@@ -109,7 +109,7 @@ function PinSteps({
             >
               {i18n.translate('continueButton')}
             </Button>
-          </FixedFoot>
+          </Box>
         }
       >
         <HorizontalSwap

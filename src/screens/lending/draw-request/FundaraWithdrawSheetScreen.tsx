@@ -8,7 +8,7 @@ import { Button } from '#components/button';
 import { IconButton } from '#components/icons';
 import { KeypadForm, NumericKeypad } from '#components/numeric-keypad';
 import { HeaderTitle, ScreenHeader } from '#components/screen';
-import { FixedFoot, useSideInsets } from '#components/screen-state';
+import { useSideInsets } from '#components/screen-state';
 import { useShowToast } from '#components/toasts';
 import {
   appendAmountInput,
@@ -143,11 +143,7 @@ export function FundaraWithdrawSheetScreen({ navigation }: ScreenProps<'FundaraW
             )
           }
           foot={
-            <FixedFoot
-              paddingHorizontal="400"
-              paddingTop="200"
-              style={{ paddingBottom: bottom + 16 }}
-            >
+            <Box paddingHorizontal="400" paddingTop="200" style={{ paddingBottom: bottom + 16 }}>
               {reviewed ? (
                 <Button
                   key="submit"
@@ -174,7 +170,7 @@ export function FundaraWithdrawSheetScreen({ navigation }: ScreenProps<'FundaraW
                   {i18n.translate('FundaraWithdraw.continue')}
                 </Button>
               )}
-            </FixedFoot>
+            </Box>
           }
         >
           {reviewed ? (
