@@ -4,7 +4,7 @@ import AxeBuilder from '@axe-core/playwright';
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
 import type { Pages } from '../src/app/simulator/pages.web';
-import { aPerson, control, enlarge, fillIn, signIn, truncatedNumbers } from './app';
+import { aPerson, control, enlarge, fillIn, holdTimers, signIn, truncatedNumbers } from './app';
 
 declare const pages: Pages;
 declare const deviceSimulator: DeviceSimulator;
@@ -193,12 +193,13 @@ test('screen readers announce a sheet in the user’s language', async ({ page }
 });
 
 test('screen readers say each message of the app once', async ({ page }) => {
+  // The time after which a message disappears.
+  await holdTimers(page, 3500);
   await page.goto('/gallery?section=Frames');
   const spoken = page.locator('[role=status]:not([aria-live=off])');
   for (const kind of ['Success', 'Failure']) await page.getByRole('button', { name: kind }).click();
   await expect(spoken.locator('p')).toHaveCount(2);
-  // Looks at once, before the toasts have gone.
-  expect(await spoken.count()).toBe(1);
+  await expect(spoken).toHaveCount(1);
   // By default a status is read as a whole, with its earlier lines.
   await expect(spoken).toHaveAttribute('aria-atomic', 'false');
 });

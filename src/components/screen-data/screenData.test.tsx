@@ -118,9 +118,17 @@ test('a page for which the user has declined two-step authentication waits for a
   await waitFor(() => expect(logins.count).toBe(2));
 });
 
+/** What the home page says. What is set aside for taxes depends on the date. */
+function balanceAt(service: Service) {
+  const { ledger } = businessOf(service);
+  const cents = ledger.balance(ledger.accounts.map(({ id }) => id));
+  const dollars = { style: 'currency', currency: 'USD' } as const;
+  return `Your balance is ${(cents / 100).toLocaleString('en-US', dollars)}`;
+}
+
 test('after cancelled two-step authentication the next return shows the present state', async () => {
   const { change, service } = await openInApp('Main', { screen: 'Now' });
-  await screen.findByLabelText('Your balance is $26,869.29');
+  await screen.findByLabelText(balanceAt(service));
   const logins = countLogins(service.fetch);
   change({ stepUp: 'browser', stepUpFor: 'everything' });
   deviceSimulator.login.set('cancel');
@@ -132,7 +140,7 @@ test('after cancelled two-step authentication the next return shows the present 
   const main = businessOf(service).ledger.account('7242025');
   if (main) main.openingCents += 500_00;
   await comeBack();
-  await screen.findByLabelText('Your balance is $27,369.29');
+  await screen.findByLabelText(balanceAt(service));
 });
 
 /** The names of the operations that the app sends from now on. */
@@ -179,7 +187,7 @@ const toldFailures = () =>
 
 test('without reception a return says so once, and the balance follows when the network is back', async () => {
   const { service } = await openInApp('Main', { screen: 'Now' });
-  await screen.findByLabelText('Your balance is $26,869.29');
+  await screen.findByLabelText(balanceAt(service));
   const main = businessOf(service).ledger.account('7242025');
   if (main) main.openingCents += 500_00;
 
@@ -187,7 +195,7 @@ test('without reception a return says so once, and the balance follows when the 
   await comeBack();
   await waitFor(() => expect(toldFailures()).toHaveLength(1), { timeout: 10_000 });
   deviceSimulator.network.set('on');
-  await screen.findByLabelText('Your balance is $27,369.29');
+  await screen.findByLabelText(balanceAt(service));
   expect(toldFailures()).toHaveLength(1);
 });
 

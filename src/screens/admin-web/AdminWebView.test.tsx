@@ -19,9 +19,13 @@ async function openOrder({ api }: Awaited<ReturnType<typeof openTerms>>) {
   // React Navigation warns about the bridge's functions among the screen's parameters.
   jest.spyOn(console, 'warn').mockImplementation();
   const place = { pathname: '/store/harbor-coffee/orders/1001', search: '', hash: '' };
-  await act(async () => void api.interceptNavigation({ ...place, historyAction: 'PUSH' }));
+  let mayGo: Promise<boolean> | undefined;
+  await act(async () => {
+    mayGo = api.interceptNavigation({ ...place, historyAction: 'PUSH' });
+  });
   await layOutNext();
-  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('AdminWebView'));
+  // If it reported its load before the screen is ready, the app would soon load it again.
+  expect(await mayGo).toBe(true);
   await act(() => api.onPageLoad(place));
   return place;
 }

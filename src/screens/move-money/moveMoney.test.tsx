@@ -530,25 +530,21 @@ test('the message about a refused payment closes at the first press, even if the
 });
 
 test.each([
-  ['after a failed transfer the next review waits for the new balance', [500, 500], 'editing'],
+  ['after a failed transfer the next review waits for the new balance', 'ok', 'editing'],
   ["if the new balance can't be loaded, the next review uses the known one", 500, 'review'],
 ] as const)('%s', async (_what, form, stage) => {
   const { change } = await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
   await to(/Payroll/);
   await type('20000');
   await press('Review');
-  change({
-    operations: {
-      IntraLedgoraTransfer: 'answerLost',
-      GetMoveMoneyForm: typeof form === 'number' ? form : [...form],
-    },
-  });
+  change({ operations: { IntraLedgoraTransfer: 'answerLost', GetMoveMoneyForm: 500 } });
   await press('Send');
   await press('OK');
   await press('Back');
   expect(await screen.findByText('$24,318.62')).toBeOnTheScreen();
   await fireEvent.press(screen.getByLabelText('Delete'));
   await type('1');
+  change({ operations: { GetMoveMoneyForm: form } });
   await press('Review');
   if (stage === 'review') await button('Send');
   else await screen.findByText("Transfer can't exceed available balance");

@@ -146,6 +146,8 @@ test.each<[string, Controls]>([
   ['has expired', { credit: 'ineligible' }],
   ['does not load', { operations: { FundaraLineAcceptanceFlowState: 500 } }],
 ])('an offer that %s opens the first tab', async (_case, controls) => {
+  // The time after which the message disappears.
+  holdTimers(3500);
   await openOffer(controls);
   await screen.findByText('We couldn’t load your Fundara offer. Please try again later.');
   expect(page()).toBe('Now');
