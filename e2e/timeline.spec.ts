@@ -120,7 +120,9 @@ test('the list keeps the user’s place after a refresh and after a dispute', as
   await expect(async () => {
     await page.mouse.wheel(0, 1500);
     await expect(page.getByRole('heading', { name: 'Today' })).toHaveCount(0, { timeout: 300 });
-    label = await page.getByRole('button', { name: /^Rising Tide Bakery/ }).evaluateAll((rows) => {
+    // A pending purchase can't be disputed.
+    const purchase = page.getByRole('button', { name: /^Rising Tide Bakery(?!.*Pending)/ });
+    label = await purchase.evaluateAll((rows) => {
       const isInSight = ({ top }: DOMRect) => top > 300 && top < 700;
       const row = rows.find((one) => isInSight(one.getBoundingClientRect()));
       return row?.ariaLabel ?? '';

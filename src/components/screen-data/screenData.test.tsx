@@ -201,7 +201,7 @@ test('without reception a return says so once, and the balance follows when the 
 
 test('a load that breaks off while the user is away is repeated when they return, without a word', async () => {
   const { service } = await openInApp('Main', { screen: 'Now' });
-  await screen.findByLabelText('Your balance is $26,869.29');
+  await screen.findByLabelText(balanceAt(service));
   const main = businessOf(service).ledger.account('7242025');
   if (main) main.openingCents += 500_00;
   let breakOff: (() => void) | undefined;
@@ -216,7 +216,7 @@ test('a load that breaks off while the user is away is repeated when they return
   await waitFor(() => expect(breakOff).toBeDefined());
   await comeBack();
   await act(async () => breakOff?.());
-  await screen.findByLabelText('Your balance is $27,369.29');
+  await screen.findByLabelText(balanceAt(service));
   expect(toldFailures()).toEqual([]);
 });
 
