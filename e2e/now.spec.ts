@@ -120,6 +120,8 @@ test('a card is followed from its order until it works', async ({ page }) => {
 test('a finger that leaves the list half way over the balance sends it to one of its ends', async ({
   page,
 }) => {
+  // In some weeks the feed is too short to scroll far on a larger phone.
+  await page.setViewportSize({ width: 412, height: 780 });
   await page.goto('/');
   await signIn(page, aPerson('owner', 'snap'), 'Harbor Coffee');
   const balance = page.getByLabel(/^Your balance is/);
