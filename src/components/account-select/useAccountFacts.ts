@@ -18,20 +18,13 @@ interface BankAccount {
 export function useAccountFacts() {
   const [i18n] = useI18n(accountStrings);
   const displayName = useBankAccountDisplayName();
-  const { formatCurrency } = useCurrency();
+  const { formatMoney } = useCurrency();
   return (account: BankAccount) => {
     const available = account.balance?.available;
     return {
       name: displayName(account) || i18n.translate('unnamedAccount'),
       number: formatAccountNumber(account.accountNumberLastDigits),
-      balance:
-        (available &&
-          formatCurrency({
-            value: available.amount,
-            currency: available.currencyCode,
-            form: 'short',
-          })) ||
-        undefined,
+      balance: (available && formatMoney(available)) || undefined,
     };
   };
 }

@@ -69,7 +69,7 @@ function FundaraPendingContent({
   account: FundaraWalletAccount;
 }) {
   const [i18n] = useI18n(fundaraScreenStrings);
-  const { formatCurrency } = useCurrency();
+  const { formatMoney } = useCurrency();
   const submitted = acceptanceDate && formatDrawDate(i18n, acceptanceDate, { year: undefined });
   return (
     <Box gap="1400" paddingTop="1400">
@@ -78,12 +78,7 @@ function FundaraPendingContent({
           {i18n.translate('fundaraPending.applyingForUpTo')}
         </Text>
         <Text variant="numberLarge" numberOfLines={1} maxFontSizeMultiplier={1.2}>
-          {formatCurrency({
-            value: limit.amount,
-            currency: limit.currencyCode,
-            form: 'short',
-            precision: 0,
-          })}
+          {formatMoney(limit, 0)}
         </Text>
       </Box>
       <Card variant="fill" borderRadius="rounded-md" padding="400">

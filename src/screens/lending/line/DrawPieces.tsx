@@ -8,15 +8,14 @@ import { CurrencyCode } from '#core/schema';
 import type { TrancheDisplayState } from './draws';
 import type { LineOfCreditTranche, Money } from './lineOfCreditAccount';
 
+/** An amount that the server leaves out is shown as zero. */
 export function useFormatMoney() {
-  const { formatCurrency } = useCurrency();
+  const { formatMoney } = useCurrency();
   return (money?: Money | null) =>
-    formatCurrency({
-      value: money?.amount || '0',
-      currency: money?.currencyCode ?? CurrencyCode.Usd,
-      form: 'short',
-      precision: 2,
-    });
+    formatMoney(
+      { amount: money?.amount || '0', currencyCode: money?.currencyCode ?? CurrencyCode.Usd },
+      2,
+    );
 }
 
 type MoneyTextProps = Pick<ComponentProps<typeof Text>, 'variant' | 'color' | 'textAlign'> & {
