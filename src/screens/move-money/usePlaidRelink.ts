@@ -7,8 +7,7 @@ import {
   useInitiatePlaidRelinkConnectionMutation,
 } from '#api/banking/externalAccounts';
 import { GetMoveMoneyFormDocument } from '#api/banking/moveMoney';
-import type { ExternalAccount } from '#components/account-select';
-import { useExternalAccountName } from '#components/accounts';
+import { type ExternalAccount, useAccountFacts } from '#components/account-select';
 import {
   addConnectedAccount,
   connectAccount,
@@ -60,7 +59,7 @@ export function usePlaidRelink({ account, onSelectSource }: PlaidRelinkOptions) 
   const whileLoading = useWhileLoading();
   const ask = useAsk();
   const sessionIds = useSessionIds();
-  const nameOf = useExternalAccountName();
+  const factsOf = useAccountFacts();
   const [relinkingPlaidAccount, setRelinking] = useState(false);
 
   /** Reports an account that was linked but never connected, once the form is closed. */
@@ -203,7 +202,7 @@ export function usePlaidRelink({ account, onSelectSource }: PlaidRelinkOptions) 
         title: i18n.translate('usePlaidRelink.relinkDialog.title'),
         body:
           i18n.translate('usePlaidRelink.relinkDialog.body', {
-            institution: nameOf(account),
+            institution: factsOf(account).name,
             lastDigits: account.accountNumberLastDigits ?? '',
           }) + warning,
         layout: 'vertical',
