@@ -2,6 +2,7 @@ import { Box, Text, useCurrency, useTextScaleSettings } from '@ledgora/design-ki
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import type { I18n } from '@ledgora/i18n';
 import type { ComponentProps } from 'react';
+import { formatDay } from '#components/dates';
 import { ListItem } from '#components/list';
 import { ProgressCircle, type ProgressCircleProps } from '#components/progress-circle';
 import { CurrencyCode } from '#core/schema';
@@ -34,15 +35,8 @@ export const MoneyText = ({ money, ...text }: MoneyTextProps) => (
 );
 
 /** Formats the server's date without converting it to the phone's time zone. */
-export const formatDrawDate = (i18n: I18n, day: string, options?: Intl.DateTimeFormatOptions) =>
-  day &&
-  i18n.formatDate(new Date(day), {
-    month: 'short',
-    day: 'numeric',
-    year: 'numeric',
-    timeZone: 'UTC',
-    ...options,
-  });
+export const formatDrawDate = (i18n: I18n, day: string) =>
+  formatDay(i18n, day, { month: 'short', day: 'numeric', year: 'numeric', timeZone: 'UTC' });
 
 const rings: Record<TrancheDisplayState, Partial<ProgressCircleProps>> = {
   pending: { status: 'pending' },
