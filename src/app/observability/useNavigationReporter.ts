@@ -1,7 +1,6 @@
 import { NavigationHandler } from '@ledgora/design-kit';
 import { Observability } from '@ledgora/observability';
 import { useEffect, useRef } from 'react';
-import { useBusiness } from '#core/business';
 import type { navigationRef, RouteRecord } from '#core/navigation';
 import { reportScreenView, useOptionalJorv, useSessionIds } from '#core/reports';
 
@@ -19,8 +18,7 @@ export function useNavigationReporter(
   routes: readonly RouteRecord[],
 ) {
   const jorv = useOptionalJorv();
-  const { sessionId } = useSessionIds();
-  const { shopId, businessId } = useBusiness();
+  const { sessionId, shopId, businessId } = useSessionIds();
   const previous = useRef<Route | undefined>(undefined);
 
   useEffect(() => {

@@ -1,5 +1,4 @@
 import type { GetMoveMoneyFormQuery } from '#api';
-import { formatAccountNumber, useExternalAccountName } from '#components/accounts';
 import type { AccountSelection } from '#components/transfers';
 import { AccountSelect } from './AccountSelect';
 import { useAccountFacts } from './useAccountFacts';
@@ -32,32 +31,17 @@ export function BankAccountSelect({
   ...field
 }: BankAccountSelectProps) {
   const factsOf = useAccountFacts();
-  const externalName = useExternalAccountName();
-  const find = <Account extends { id: string }>(
-    type: AccountSelection['type'],
-    accounts: readonly Account[],
-  ) =>
-    selectedAccount?.type === type
-      ? accounts.find(({ id }) => id === selectedAccount.accountId)
-      : undefined;
-
-  const own = find('ledgoraBankAccount', bankAccounts);
-  const external = find('externalAccount', externalAccounts);
-  const { name, number, balance } = own
-    ? factsOf(own)
-    : {
-        name: external && externalName(external),
-        number: formatAccountNumber(external?.accountNumberLastDigits),
-        balance: undefined,
-      };
+  const accounts = selectedAccount?.type === 'externalAccount' ? externalAccounts : bankAccounts;
+  const account = accounts.find(({ id }) => id === selectedAccount?.accountId);
+  const facts = account && factsOf(account);
 
   return (
     <AccountSelect
       {...field}
-      selected={name !== undefined}
-      title={name}
-      description={number}
-      balance={showBalance ? balance : undefined}
+      selected={!!facts}
+      title={facts?.name}
+      description={facts?.number}
+      balance={showBalance ? facts?.balance : undefined}
       disabled={review}
       trackingName={trackingName}
     />

@@ -14,24 +14,25 @@ interface BankAccount {
   balance?: { available?: { amount: string; currencyCode: CurrencyCode } | null } | null;
 }
 
-/** The texts of a row or field for one of the business's own accounts. */
+interface ExternalAccount {
+  institutionName: string | null;
+  accountNumberLastDigits?: string | null;
+}
+
+/** The texts of a row or field for an account, at Vendrix or at another bank. */
 export function useAccountFacts() {
   const [i18n] = useI18n(accountStrings);
   const displayName = useBankAccountDisplayName();
-  const { formatCurrency } = useCurrency();
-  return (account: BankAccount) => {
+  const { formatMoney } = useCurrency();
+  return (account: BankAccount | ExternalAccount) => {
+    const number = formatAccountNumber(account.accountNumberLastDigits);
+    if ('institutionName' in account)
+      return { name: account.institutionName || i18n.translate('unnamedBank'), number };
     const available = account.balance?.available;
     return {
       name: displayName(account) || i18n.translate('unnamedAccount'),
-      number: formatAccountNumber(account.accountNumberLastDigits),
-      balance:
-        (available &&
-          formatCurrency({
-            value: available.amount,
-            currency: available.currencyCode,
-            form: 'short',
-          })) ||
-        undefined,
+      number,
+      balance: (available && formatMoney(available)) || undefined,
     };
   };
 }

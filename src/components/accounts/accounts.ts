@@ -17,13 +17,6 @@ export function useBankAccountDisplayName() {
   );
 }
 
-/** The name of an account at another bank, even if that bank has no name. */
-export function useExternalAccountName() {
-  const [i18n] = useI18n(accountStrings);
-  const unnamed = i18n.translate('unnamedBank');
-  return ({ institutionName }: { institutionName?: string | null }) => institutionName || unnamed;
-}
-
 /** Rounded down, so that the app never promises a higher yield than the bank pays. */
 export const apyPercentageFormat = {
   minimumFractionDigits: 2,

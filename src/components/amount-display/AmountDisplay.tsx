@@ -12,15 +12,9 @@ export interface AmountDisplayProps {
 }
 
 export function AmountDisplay({ money, getAccessibilityLabel, precision = 2 }: AmountDisplayProps) {
-  const { formatCurrency } = useCurrency();
+  const { formatMoney } = useCurrency();
   const { spacing } = useValtrioTheme();
-  const { amount = '0', currencyCode = CurrencyCode.Usd } = money ?? {};
-  const text = formatCurrency({
-    value: amount,
-    currency: currencyCode,
-    form: 'short',
-    precision,
-  });
+  const text = formatMoney(money ?? { amount: '0', currencyCode: CurrencyCode.Usd }, precision);
   return (
     <FittingText
       variant="numberLarge"

@@ -9,7 +9,6 @@ import {
   useRef,
   useState,
 } from 'react';
-import { useBusiness } from '#core/business';
 import { APP_VERSION } from '#core/settings';
 import { type JorvEventContext, sendJorvEvent } from './sendJorvEvent';
 import { useSessionIds } from './useSessionIds';
@@ -84,8 +83,7 @@ export function useJorv() {
 export function JorvEventContextSync() {
   const setEventContext = use(JorvContext)?.setEventContext;
   if (!setEventContext) throw new Error('JorvEventContextSync must be used within a JorvProvider');
-  const { identityUuid: identityId, sessionId: sessionToken } = useSessionIds();
-  const { businessId } = useBusiness();
+  const { identityUuid: identityId, sessionId: sessionToken, businessId } = useSessionIds();
 
   useLayoutEffect(() => {
     setEventContext({ identityId, sessionToken, businessId });

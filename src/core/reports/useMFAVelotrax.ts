@@ -1,5 +1,4 @@
 import { useCallback } from 'react';
-import { useBusiness } from '#core/business';
 import {
   reportMFAPushCodeFallBackInitiated,
   reportMFAPushCodeFormOpened,
@@ -15,8 +14,7 @@ const reporters = {
 
 /** Reports the steps of a sign-in by push message. */
 export function useMFAVelotrax() {
-  const { shopId, businessId } = useBusiness();
-  const { identityUuid } = useSessionIds();
+  const { identityUuid, shopId, businessId } = useSessionIds();
   const submitVelotraxEvent = useCallback(
     (name: keyof typeof reporters) => reporters[name]?.({ identityUuid, shopId, businessId }),
     [identityUuid, shopId, businessId],

@@ -1,12 +1,19 @@
 import { use } from 'react';
 // Not imported from #identity: the session layer itself reports through this folder.
 import { VendrixIdentityContext } from '#core/account';
+import { useBusiness } from '#core/business';
 
 /**
- * The ids of the user and the session for reports; undefined before the login and outside the
- * session layer.
+ * The ids that reports carry. The user's and the session's are undefined before the login and outside the
+ * session layer, the shop's and the business's until the business has loaded.
  */
 export function useSessionIds() {
   const session = use(VendrixIdentityContext);
-  return { identityUuid: session?.account?.userInfo?.sub, sessionId: session?.sessionId };
+  const { shopId, businessId } = useBusiness();
+  return {
+    identityUuid: session?.account?.userInfo?.sub,
+    sessionId: session?.sessionId,
+    shopId,
+    businessId,
+  };
 }

@@ -3,7 +3,6 @@ import { monotonicClock } from '@ledgora/platform';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useBankingApolloClient } from '#api';
 import { SensitiveAccountDetailsDocument } from '#api/banking/accounts';
-import { useBusiness } from '#core/business';
 import { isUserAuthCancelled } from '#core/errors';
 import { reportViewAccountNumbers, useSessionIds } from '#core/reports';
 import { use2FA } from '#identity';
@@ -28,7 +27,7 @@ interface Answer {
 export function useAccountNumbers(accountId: string, onCancel: () => void): AccountNumbers {
   const client = useBankingApolloClient();
   const { tfaEnabled } = use2FA();
-  const ids = { ...useSessionIds(), ...useBusiness() };
+  const ids = useSessionIds();
   const [answer, setAnswer] = useState<Answer>();
   /** The latest request. Answers to earlier ones are ignored. */
   const latest = useRef<symbol>(undefined);
@@ -37,7 +36,6 @@ export function useAccountNumbers(accountId: string, onCancel: () => void): Acco
     const request = Symbol();
     latest.current = request;
     const isWanted = () => latest.current === request;
-    const { identityUuid, sessionId, shopId, businessId } = ids;
     const start = monotonicClock.now();
     let status = 'error';
     try {
@@ -64,7 +62,7 @@ export function useAccountNumbers(accountId: string, onCancel: () => void): Acco
       if (isWanted()) setAnswer({ accountId, error });
     } finally {
       const duration = Math.round((monotonicClock.now() - start) / 10) / 100;
-      reportViewAccountNumbers({ identityUuid, sessionId, shopId, businessId, duration, status });
+      reportViewAccountNumbers({ ...ids, duration, status });
     }
   }
   const loadNow = useEffectEvent(load);

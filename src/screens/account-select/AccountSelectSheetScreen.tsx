@@ -12,7 +12,7 @@ import { useBottomInset } from '#components/screen-state';
 import { SkeletonListAnimated } from '#components/skeleton';
 import type { AccountSelection } from '#components/transfers';
 import { type RouteParams, type ScreenProps, useResultNavigation } from '#core/navigation';
-import { ConnectRow, ExternalAccountRow, OwnAccountRow } from './rows';
+import { ChoiceRow, ConnectRow } from './rows';
 import { accountSelectStrings } from './strings';
 import { useConnectAccount } from './useConnectAccount';
 
@@ -109,14 +109,12 @@ function AccountList({ rows, selected, onSelect, onConnect }: AccountListProps) 
       ListEmptyComponent={<EmptyState title={i18n.translate('noAccounts')} />}
       renderItem={({ item: row }) => {
         if (row.type === 'connect') return <ConnectRow onPress={onConnect} />;
-        const choice = {
-          isSelected: isSame(row, selected),
-          onPress: () => onSelect({ type: row.type, accountId: row.account.id }),
-        };
-        return row.type === 'externalAccount' ? (
-          <ExternalAccountRow account={row.account} {...choice} />
-        ) : (
-          <OwnAccountRow account={row.account} {...choice} />
+        return (
+          <ChoiceRow
+            account={row.account}
+            isSelected={isSame(row, selected)}
+            onPress={() => onSelect({ type: row.type, accountId: row.account.id })}
+          />
         );
       }}
     />

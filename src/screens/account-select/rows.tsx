@@ -1,40 +1,22 @@
 import { useI18n } from '@ledgora/i18n';
 import type { GetAccountSelectSheetQuery } from '#api';
 import { AccountRow, useAccountFacts } from '#components/account-select';
-import { formatAccountNumber, useExternalAccountName } from '#components/accounts';
 import { Avatar } from '#components/avatar';
 import { EntityItem } from '#components/entity-item';
 import { accountSelectStrings } from './strings';
 
 type Business = NonNullable<GetAccountSelectSheetQuery['business']>;
 
-const trackingName = 'AccountSelectSheetAccountRow';
-
-interface Choice {
+interface ChoiceRowProps {
+  account: Business['bankAccounts'][number] | Business['externalAccounts'][number];
   isSelected: boolean;
   onPress(): void;
 }
 
-export function OwnAccountRow({
-  account,
-  ...choice
-}: Choice & { account: Business['bankAccounts'][number] }) {
+export function ChoiceRow({ account, ...choice }: ChoiceRowProps) {
   const factsOf = useAccountFacts();
-  return <AccountRow {...choice} {...factsOf(account)} trackingName={trackingName} />;
-}
-
-export function ExternalAccountRow({
-  account,
-  ...choice
-}: Choice & { account: Business['externalAccounts'][number] }) {
-  const nameOf = useExternalAccountName();
   return (
-    <AccountRow
-      {...choice}
-      trackingName={trackingName}
-      name={nameOf(account)}
-      number={formatAccountNumber(account.accountNumberLastDigits)}
-    />
+    <AccountRow {...choice} {...factsOf(account)} trackingName="AccountSelectSheetAccountRow" />
   );
 }
 

@@ -69,7 +69,7 @@ export function AccountContent({ account, business, onUpdate }: AccountContentPr
 
 function FactList({ account, apyRate }: { account: AccountFacts; apyRate?: string }) {
   const [i18n] = useI18n(accountContentStrings);
-  const { formatCurrency } = useCurrency();
+  const { formatMoney } = useCurrency();
   const { formatPercentage } = useNormalizeNumber();
   const navigation = useNavigation();
   const { id: bankAccountId, pendingIncomingAmountV2: pending } = account;
@@ -112,9 +112,7 @@ function FactList({ account, apyRate }: { account: AccountFacts; apyRate?: strin
   );
   add(
     'pendingFunds',
-    pending &&
-      Number(pending.amount) > 0 &&
-      formatCurrency({ value: pending.amount, currency: pending.currencyCode, form: 'short' }),
+    pending && Number(pending.amount) > 0 && formatMoney(pending),
     'AccountScreenPendingFundsRow',
     () => navigation.navigate('PendingFunds', { bankAccountId }),
   );

@@ -31,9 +31,7 @@ export function useCheckDepositLimits({
   transferLimits?: readonly TransferLimit[];
 }): CheckDepositLimits {
   const [i18n] = useI18n(checkDepositLimitsStrings);
-  const { formatCurrency } = useCurrency();
-  const format = (money: { amount: string; currencyCode: string }) =>
-    formatCurrency({ value: money.amount, currency: money.currencyCode, form: 'short' });
+  const { formatMoney } = useCurrency();
 
   const amount = parseAmountInput(currentAmount, decimalSeparator);
   const maxCheckDepositAmount = getMostRestrictiveTransferLimitAmount(
@@ -53,7 +51,7 @@ export function useCheckDepositLimits({
     return refuse(
       i18n.translate('useCheckDepositLimits.availableLimit.description', {
         // Negative if the bank has lowered the limit after a deposit.
-        available: format({ amount: String(Math.max(Number(available), 0)), currencyCode }),
+        available: formatMoney({ amount: String(Math.max(Number(available), 0)), currencyCode }),
       }),
     );
   }
@@ -61,7 +59,7 @@ export function useCheckDepositLimits({
     return refuse(
       i18n.translate('useCheckDepositLimits.exceedsLimit.description', {
         period: i18n.translate(`useCheckDepositLimits.exceedsLimit.period.${exceeded.period}`),
-        limit: format(exceeded.amount),
+        limit: formatMoney(exceeded.amount),
       }),
     );
 
@@ -69,7 +67,7 @@ export function useCheckDepositLimits({
   if (amount > 0 && left && Number(left.amount) < LOW_LIMIT)
     return {
       amountValidationMessage: i18n.translate('useCheckDepositLimits.remainingLimit.description', {
-        remaining: format(left),
+        remaining: formatMoney(left),
       }),
       amountValidationVariant: 'highlight',
       isAmountOverLimit: false,

@@ -2,7 +2,8 @@ import { Box } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import type { LinkedAccountsScreenQuery } from '#api';
 import { useLinkedAccountsScreenQuery } from '#api/banking/externalAccounts';
-import { formatAccountNumber, isLinkedAccount, useExternalAccountName } from '#components/accounts';
+import { useAccountFacts } from '#components/account-select';
+import { isLinkedAccount } from '#components/accounts';
 import { Avatar } from '#components/avatar';
 import { Banner } from '#components/banner';
 import { Card } from '#components/card';
@@ -98,8 +99,7 @@ interface LinkedAccountRowProps {
 
 function LinkedAccountRow({ account, disabled, onDelete }: LinkedAccountRowProps) {
   const [i18n] = useI18n(linkedAccountsStrings);
-  const name = useExternalAccountName()(account);
-  const number = formatAccountNumber(account.accountNumberLastDigits);
+  const { name, number } = useAccountFacts()(account);
   return (
     <EntityItem disabled={disabled}>
       <EntityItem.Leading>

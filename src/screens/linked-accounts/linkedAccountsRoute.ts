@@ -4,7 +4,7 @@ import { defineRoute } from '#core/navigation';
 declare global {
   namespace ReactNavigation {
     interface RootParamList {
-      /** Without a title the page shows its own. */
+      /** The page shows its own title and never reads this one. */
       LinkedAccounts: { title?: string } | undefined;
     }
   }
@@ -20,5 +20,4 @@ export const linkedAccountsRoute = defineRoute()({
   path: 'settings/linked-accounts',
   linkable: true,
   title: { en: 'Linked accounts' },
-  metadata: () => import('./linkedAccountsMetadata').then((m) => m.linkedAccountsMetadata),
 });

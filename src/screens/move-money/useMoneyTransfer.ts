@@ -5,7 +5,6 @@ import { useRefetchMoneyMovementQueries } from '#api';
 import type { ExternalAccount } from '#components/account-select';
 import { useAsk } from '#components/dialogs';
 import type { AccountSelection, TransferInput } from '#components/transfers';
-import { useBusiness } from '#core/business';
 import { reportACHPull, reportCreateTransfer, useSessionIds } from '#core/reports';
 import { type BankFailure, type Outcome, useSubmission } from '#core/submission';
 import { use2FA } from '#identity';
@@ -140,9 +139,7 @@ function logLoss({ graphQLErrors, error }: BankFailure, type: TransferInput['typ
 }
 
 function useReportTransfer() {
-  const { shopId, businessId } = useBusiness();
-  const session = { ...useSessionIds(), shopId, businessId };
-
+  const ids = useSessionIds();
   return (
     input: TransferInput,
     { transferId, error }: { transferId?: string; error?: TransferError },
@@ -150,7 +147,7 @@ function useReportTransfer() {
     const amount = Number.parseFloat(input.amount.amount);
     if (input.type !== 'inboundTransfer')
       return reportCreateTransfer({
-        ...session,
+        ...ids,
         transferSuccess: !!transferId,
         payeeId: input.destinationAccountId,
         payeeType:
@@ -162,7 +159,7 @@ function useReportTransfer() {
     // Linking an account again has reports of its own.
     if (error?.type === 'plaidReauth') return;
     reportACHPull({
-      ...session,
+      ...ids,
       actionSuccess: !!transferId,
       externalAccountId: input.sourceAccountId,
       bankAccountId: input.destinationAccountId,

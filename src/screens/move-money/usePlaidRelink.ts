@@ -7,8 +7,7 @@ import {
   useInitiatePlaidRelinkConnectionMutation,
 } from '#api/banking/externalAccounts';
 import { GetMoveMoneyFormDocument } from '#api/banking/moveMoney';
-import type { ExternalAccount } from '#components/account-select';
-import { useExternalAccountName } from '#components/accounts';
+import { type ExternalAccount, useAccountFacts } from '#components/account-select';
 import {
   addConnectedAccount,
   connectAccount,
@@ -21,7 +20,6 @@ import {
 import { useAsk } from '#components/dialogs';
 import { useWhileLoading } from '#components/toasts';
 import type { AccountSelection } from '#components/transfers';
-import { useBusiness } from '#core/business';
 import { reportExternalAccountRelink, useSessionIds } from '#core/reports';
 import { BUNDLE_IDENTIFIER } from '#core/settings';
 import { use2FA } from '#identity';
@@ -48,19 +46,18 @@ interface PlaidRelinkOptions {
 export function usePlaidRelink({ account, onSelectSource }: PlaidRelinkOptions) {
   const [i18n] = useI18n(plaidRelinkStrings);
   const [transferI18n] = useI18n(moneyTransferStrings);
-  const { shopId, businessId } = useBusiness();
+  const ids = useSessionIds();
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const [initiate] = useInitiatePlaidRelinkConnectionMutation({ fetchPolicy: 'no-cache' });
   const [connect] = useConnectExternalAccountMutation({
     fetchPolicy: 'no-cache',
-    update: addConnectedAccount(businessId),
+    update: addConnectedAccount(ids.businessId),
   });
   const refetchAfterMutation = useRefetchAfterMutation();
   const loadLinked = useLoadLinkedAccounts();
   const whileLoading = useWhileLoading();
   const ask = useAsk();
-  const sessionIds = useSessionIds();
-  const nameOf = useExternalAccountName();
+  const factsOf = useAccountFacts();
   const [relinkingPlaidAccount, setRelinking] = useState(false);
 
   /** Reports an account that was linked but never connected, once the form is closed. */
@@ -73,9 +70,7 @@ export function usePlaidRelink({ account, onSelectSource }: PlaidRelinkOptions) 
       more: { newExternalAccountId?: string; errorMessage?: string } = {},
     ) =>
       reportExternalAccountRelink({
-        ...sessionIds,
-        shopId,
-        businessId,
+        ...ids,
         originalExternalAccountId: account.id,
         isNewAccount: !!reportAbandoned.current,
         actionResult,
@@ -203,7 +198,7 @@ export function usePlaidRelink({ account, onSelectSource }: PlaidRelinkOptions) 
         title: i18n.translate('usePlaidRelink.relinkDialog.title'),
         body:
           i18n.translate('usePlaidRelink.relinkDialog.body', {
-            institution: nameOf(account),
+            institution: factsOf(account).name,
             lastDigits: account.accountNumberLastDigits ?? '',
           }) + warning,
         layout: 'vertical',

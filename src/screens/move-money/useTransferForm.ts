@@ -34,7 +34,7 @@ export function useTransferForm(action: MoveMoneyAction) {
   const [description, setDescription] = useState('');
   const [progress, setProgress] = useState<'editing' | 'loading' | 'loaded' | 'review'>('editing');
 
-  const { formatCurrency } = useCurrency();
+  const { formatCurrency, formatMoney } = useCurrency();
   const decimalSeparator = useDeviceValue(numberFormat).decimalSeparator || '.';
   const [currentAmount, setAmount] = useAmountText(decimalSeparator);
   const { features } = useBusiness();
@@ -201,12 +201,7 @@ export function useTransferForm(action: MoveMoneyAction) {
     ),
     feeText:
       payee?.fee && feeAmount > 0
-        ? formatCurrency({
-            value: payee.fee.amount,
-            currency: payee.fee.currencyCode,
-            form: 'short',
-            precision: Number.isInteger(feeAmount) ? 0 : 2,
-          })
+        ? formatMoney(payee.fee, Number.isInteger(feeAmount) ? 0 : 2)
         : undefined,
     /**
      * After a failed attempt the review waits for the new balance and limits. If they can't be

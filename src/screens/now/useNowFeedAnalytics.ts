@@ -1,5 +1,4 @@
 import { useCallback, useMemo } from 'react';
-import { useBusiness } from '#core/business';
 import {
   reportNowFeedItemInteraction,
   reportNowFeedItemViewSession,
@@ -11,8 +10,7 @@ type Interaction = Parameters<typeof reportNowFeedItemInteraction>[0];
 
 /** Reports how the feed is used, while a user is signed in and has chosen a business. */
 export function useNowFeedAnalytics() {
-  const { identityUuid, sessionId } = useSessionIds();
-  const { businessId } = useBusiness();
+  const { identityUuid, sessionId, businessId } = useSessionIds();
   return useMemo(() => {
     const ids =
       identityUuid && businessId && sessionId ? { identityUuid, businessId, sessionId } : undefined;

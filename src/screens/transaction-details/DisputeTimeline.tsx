@@ -90,7 +90,7 @@ export function DisputeTimeline({
 
 function useStatusMessage(dispute: Dispute) {
   const [i18n] = useI18n(disputeTimelineStrings);
-  const { formatCurrency } = useCurrency();
+  const { formatMoney } = useCurrency();
   switch (dispute.status) {
     case CardDisputeStatus.Unsubmitted: {
       const submittedAt = getSubmissionDate(dispute);
@@ -107,9 +107,8 @@ function useStatusMessage(dispute: Dispute) {
     case CardDisputeStatus.Won: {
       const credit = dispute.reimbursementBankingTransaction;
       if (!credit) return undefined;
-      const { amount: value, currencyCode: currency } = credit.amount;
       return i18n.translate('Messages.won', {
-        amount: formatCurrency({ value, currency, form: 'short' }),
+        amount: formatMoney(credit.amount),
         date: formatMediumDate(i18n, credit.date),
       });
     }

@@ -2,24 +2,26 @@ import { Box, useNormalizeNumber } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { apyPercentageFormat } from '#components/accounts';
 import { CompactList } from '#components/compact-list';
+import { formatDay, formatShortDate } from '#components/dates';
 import { earningsRateRewardListStrings } from './strings';
 import type { MetadataOf } from './useTransactionDetailsScreenQuery';
 
 type Rates = NonNullable<MetadataOf<'APYRewardMetadataV2'>['apyRates']>;
-const dayFormat = { month: 'short', day: 'numeric', timeZone: 'UTC' } as const;
 
 /** The interest rates that the bank paid on an account, each with its period. */
 export function EarningsRateRewardList({ apyRates }: { apyRates: Rates }) {
   const [i18n] = useI18n(earningsRateRewardListStrings);
   const { formatPercentage } = useNormalizeNumber();
-  /** A value that isn't a date is shown unchanged. */
-  const format = (moment: string, options: Intl.DateTimeFormatOptions) =>
-    Number.isNaN(Date.parse(moment)) ? moment : i18n.formatDate(new Date(moment), options);
   return (
     <Box>
       {apyRates.map(({ apyRate, validFrom, validUntil }, index) => {
-        const from = format(validFrom, dayFormat);
-        const until = format(validUntil, { ...dayFormat, year: 'numeric' });
+        const from = formatShortDate(i18n, validFrom);
+        const until = formatDay(i18n, validUntil, {
+          month: 'short',
+          day: 'numeric',
+          year: 'numeric',
+          timeZone: 'UTC',
+        });
         return (
           <CompactList
             key={`${validFrom}-${validUntil}`}

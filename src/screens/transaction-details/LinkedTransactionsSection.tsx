@@ -13,7 +13,7 @@ export function LinkedTransactionsSection({
   actions: readonly LinkedTransactionAction[];
 }) {
   const [i18n] = useI18n(linkedTransactionsSectionStrings);
-  const { formatCurrency } = useCurrency();
+  const { formatMoney } = useCurrency();
   const [only, ...others] = actions;
   if (!only) return null;
   if (others.length === 0)
@@ -35,12 +35,7 @@ export function LinkedTransactionsSection({
           title={i18n.translate('title')}
           labelVariant="body"
           rows={actions.map(({ label, amount, onPress }) => {
-            const value = formatCurrency({
-              value: amount.amount,
-              currency: amount.currencyCode,
-              form: 'short',
-              precision: 2,
-            });
+            const value = formatMoney(amount, 2);
             return {
               label,
               value,

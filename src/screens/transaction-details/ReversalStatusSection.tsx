@@ -22,7 +22,7 @@ const reversals: readonly TransactionRelation[] = [
  */
 export function ReversalStatusSection({ transaction }: { transaction: TransactionV3Fragment }) {
   const [i18n] = useI18n(reversalStatusSectionStrings);
-  const { formatCurrency } = useCurrency();
+  const { formatMoney } = useCurrency();
   const navigation = useNavigation();
   const { metadata, date, display, financialAccountId } = transaction;
   if (!isCheckDepositReversalMetadata(metadata)) return null;
@@ -34,12 +34,7 @@ export function ReversalStatusSection({ transaction }: { transaction: Transactio
   const isDeposit = display.direction === TransactionDirection.Inbound;
   const [added, reversed] = isDeposit ? [date, other.date] : [other.date, date];
   const label = i18n.translate(isDeposit ? 'viewReversalTransaction' : 'viewOriginalTransaction');
-  const amount = formatCurrency({
-    value: other.amount.amount,
-    currency: other.amount.currencyCode,
-    form: 'short',
-    precision: 2,
-  });
+  const amount = formatMoney(other.amount, 2);
   return (
     <Card variant="fill">
       <Box padding="400" paddingBottom="200" gap="400">

@@ -19,7 +19,7 @@ function groupByPercentage(items: Items) {
 /** The purchases that earned cash back, grouped by percentage. */
 export function RewardCategoryList({ itemBreakdown }: { itemBreakdown: Items }) {
   const [i18n] = useI18n(rewardCategoryListStrings);
-  const { formatCurrency } = useCurrency();
+  const { formatMoney } = useCurrency();
   const { formatPercentage } = useNormalizeNumber();
   return groupByPercentage(itemBreakdown).map(([percentage, items]) => (
     <CompactList
@@ -31,14 +31,7 @@ export function RewardCategoryList({ itemBreakdown }: { itemBreakdown: Items }) 
       rows={items.map(({ vendor, category, amount }) => {
         const key = `Categories.${category}` as const;
         const name = i18n.translationKeyExists(key) ? i18n.translate(key) : category;
-        return {
-          label: vendor ?? name,
-          value: formatCurrency({
-            value: amount.amount,
-            currency: amount.currencyCode,
-            form: 'short',
-          }),
-        };
+        return { label: vendor ?? name, value: formatMoney(amount) };
       })}
     />
   ));

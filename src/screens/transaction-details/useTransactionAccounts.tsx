@@ -4,6 +4,7 @@ import { parseLocalDate } from '#components/dates';
 import { useIsDomesticUSWiresEnabled } from '#core/flags';
 import { TransactionStatus } from '#core/schema';
 import {
+  accountName,
   hasComeIn,
   isDomesticUSWireTransfer,
   isInternalTransfer,
@@ -33,16 +34,10 @@ export function useTransactionAccounts(
   const formatSubtitleDate = (moment: string) => formatDay(new Date(moment), 'UTC');
 
   function ownAccount(): AccountCardProps {
-    const { primary, successor, nickname, accountNumberLastDigits } = bankAccount;
     return {
-      // The money of an account that has been replaced is now on its successor, so that one's name
-      // is shown.
-      title:
-        primary || successor?.primary
-          ? i18n.translate('primaryAccountNickname')
-          : (successor?.nickname ?? nickname ?? i18n.translate('bankAccount')),
+      title: accountName(i18n, bankAccount) ?? i18n.translate('bankAccount'),
       subtitle: formatSubtitleDate(date),
-      accountNumbers: formatAccountNumber(accountNumberLastDigits),
+      accountNumbers: formatAccountNumber(bankAccount.accountNumberLastDigits),
     };
   }
 

@@ -49,16 +49,12 @@ export function TransactionCell({
 }: TransactionCellProps) {
   const { dimensions, spacing } = useValtrioTheme();
   const { isAccessibleFontScale } = useTextScaleSettings();
-  const { formatCurrency } = useCurrency();
+  const { formatMoney } = useCurrency();
   const { id, display, metadata, status, amount } = transaction;
   const [fadesIn] = useState(showAsNew && !shownBefore?.has(id));
   useEffect(() => void shownBefore?.add(id), [shownBefore, id]);
   const badge = useTransactionStatusBadge(status, metadata);
-  const amountText = formatCurrency({
-    value: amount.amount,
-    currency: amount.currencyCode,
-    form: 'short',
-  });
+  const amountText = formatMoney(amount);
   const secondLine = useTransactionSubtitle({ transaction, bankAccount, subtitle, showDate });
 
   const content = (

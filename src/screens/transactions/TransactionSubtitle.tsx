@@ -39,7 +39,10 @@ function dayWord(i18n: Translator, date: string) {
  * The money of an account that has been replaced is now on its successor, so that one's name is
  * shown.
  */
-function accountName(i18n: Translator, account: TransactionAccount) {
+export function accountName(
+  i18n: { translate(key: 'primaryAccountNickname'): string },
+  account: TransactionAccount,
+) {
   const { successor } = account;
   if (account.primary || successor?.primary) return i18n.translate('primaryAccountNickname');
   return successor?.nickname ?? account.nickname;

@@ -5,5 +5,6 @@ export {
   type TransactionListProps,
 } from './TransactionList';
 export { TransactionStatusBadge } from './TransactionStatusBadge';
+export { accountName } from './TransactionSubtitle';
 export * from './transactionModel';
 export { useToday } from './useToday';

@@ -60,7 +60,7 @@ function WalletContent() {
 
 function AccountList({ accounts }: { accounts: readonly Account[] }) {
   const factsOf = useAccountFacts();
-  const { formatCurrency } = useCurrency();
+  const { formatMoney } = useCurrency();
   const navigation = useNavigation<NavigationProp<RouteParams & WalletStackParams>>();
   const lineOfCredit = getVisibleFundaraWalletAccount({
     isFundaraLineEnabled: useIsFundaraLineRolloutEnabled(),
@@ -84,11 +84,7 @@ function AccountList({ accounts }: { accounts: readonly Account[] }) {
           {lineOfCredit && (
             <AccountRow
               name={lineOfCredit.nickname}
-              balance={formatCurrency({
-                value: lineOfCredit.balance.amount,
-                currency: lineOfCredit.balance.currencyCode,
-                form: 'short',
-              })}
+              balance={formatMoney(lineOfCredit.balance)}
               icon="flower"
               trackingName="WalletFundaraRow"
               onPress={() => navigation.navigate('Fundara', { account: lineOfCredit })}

@@ -21,18 +21,8 @@ const URGENT_DAYS = 45;
 /** Shows the most important notice about a card, and what the user can do about it. */
 export function CardBanners({ card }: { card: CardOnScreen }) {
   const [i18n] = useI18n(cardContentStrings);
-  const { formatCurrency } = useCurrency();
+  const { formatMoney } = useCurrency();
   const { openURL } = useLinking();
-
-  const inWords = (money: CardOnScreen['dailySpendingLimit']) =>
-    money
-      ? formatCurrency({
-          value: money.amount,
-          currency: money.currencyCode,
-          form: 'short',
-          precision: 2,
-        })
-      : '';
 
   const banner = bannerFor(card);
   switch (banner) {
@@ -42,7 +32,7 @@ export function CardBanners({ card }: { card: CardOnScreen }) {
       const limit = isSpending ? card.dailySpendingLimit : card.dailyAtmWithdrawalLimit;
       return (
         <Banner variant="highlight">
-          {i18n.translate(`banners.${banner}`, { amount: inWords(limit) })}
+          {i18n.translate(`banners.${banner}`, { amount: limit ? formatMoney(limit, 2) : '' })}
         </Banner>
       );
     }

@@ -4,7 +4,6 @@ import { monotonicClock } from '@ledgora/platform';
 import { useState } from 'react';
 import { useBankingCreateCardDetailsEncryptedKeyMutation } from '#api/banking/cards';
 import { useShowToast } from '#components/toasts';
-import { useBusiness } from '#core/business';
 import { useOwnScreen } from '#core/navigation';
 import { reportViewCardNumber, useSessionIds } from '#core/reports';
 import { STRIPE_IFRAME_HOST } from '#core/settings';
@@ -25,8 +24,7 @@ export function useCardDetailsEncryptedKey(cardId: string) {
   const [createKey, { loading }] = useBankingCreateCardDetailsEncryptedKeyMutation();
   const [iframeUrl, setIframeUrl] = useState<string>();
   const [hasFailed, setFailed] = useState(false);
-  const { identityUuid, sessionId } = useSessionIds();
-  const { shopId, businessId } = useBusiness();
+  const ids = useSessionIds();
 
   function logFailure({ graphQLErrors, error }: BankFailure) {
     const reason = graphQLErrors
@@ -60,10 +58,7 @@ export function useCardDetailsEncryptedKey(cardId: string) {
       else setFailed(true);
     }
     reportViewCardNumber({
-      identityUuid,
-      sessionId,
-      shopId,
-      businessId,
+      ...ids,
       duration: Math.round((monotonicClock.now() - start) / 10) / 100,
       status: answer.status === 'done' ? 'success' : 'error',
     });

@@ -1,3 +1,4 @@
+import { stripTypename } from '@apollo/client/utilities';
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
 import { announce } from '@ledgora/platform';
@@ -21,7 +22,7 @@ import {
 } from '#core/submission';
 import { use2FA } from '#identity';
 import { unlessRefused } from '../unlessRefused';
-import { formatAddress, stripTypename } from './shippingAddress';
+import { formatAddress } from './shippingAddress';
 import { orderCardStrings } from './strings';
 import { useOrderedCard } from './useOrderedCard';
 
@@ -62,7 +63,8 @@ export function useOrderCard({
               idempotencyKey,
               kind: CardKind.Physical,
               cardHolderId,
-              // An incomplete address is refused by the bank, and the user can correct it.
+              // The bank rejects inputs with a `__typename`, which Apollo adds to answers. An incomplete
+              // address is refused, and the user can correct it.
               deliveryAddress: stripTypename(address) as AddressInput,
             },
           },

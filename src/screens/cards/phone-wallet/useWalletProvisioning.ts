@@ -6,7 +6,6 @@ import {
   type WalletToken,
 } from '@ledgora/platform';
 import { useCreateEphemeralKeyMutation } from '#api/banking/cards';
-import { useBusiness } from '#core/business';
 import { useOwnScreen } from '#core/navigation';
 import { reportAddToWalletCompleted, reportAddToWalletPressed, useSessionIds } from '#core/reports';
 import { askBank } from '#core/submission';
@@ -50,8 +49,7 @@ export function useWalletProvisioning({
   wallet: WalletEntry;
 }) {
   const [createKey, { loading }] = useCreateEphemeralKeyMutation();
-  const { identityUuid, sessionId } = useSessionIds();
-  const { businessId, shopId } = useBusiness();
+  const { identityUuid, sessionId, businessId, shopId } = useSessionIds();
   const { isOpen } = useOwnScreen();
 
   /** Without all of these ids, no events are reported. */

@@ -1,9 +1,15 @@
-import { randomBytes } from '@ledgora/platform';
+import {
+  base64ToBytes,
+  bytesToBase64Url,
+  bytesToHex,
+  randomBytes,
+  utf8ToBytes,
+} from '@ledgora/platform';
 import { cbc } from '@noble/ciphers/aes.js';
 import { hmac } from '@noble/hashes/hmac.js';
 import { sha1 } from '@noble/hashes/legacy.js';
 import { sha256 } from '@noble/hashes/sha2.js';
-import { concatBytes, utf8ToBytes } from '@noble/hashes/utils.js';
+import { concatBytes } from '@noble/hashes/utils.js';
 import { mgf1, OAEP } from 'micro-rsa-dsa-dh/rsa.js';
 
 /** The public half of an RSA key (RFC 7517), its numbers in base64url. */
@@ -12,24 +18,14 @@ export interface RsaPublicJwk {
   e: string;
 }
 
-const base64Url = (bytes: Uint8Array) =>
-  btoa(String.fromCharCode(...bytes))
-    .replaceAll('+', '-')
-    .replaceAll('/', '_')
-    .replace(/=+$/, '');
-
-const numberOf = (text: string) =>
-  [...atob(text.replaceAll('-', '+').replaceAll('_', '/'))].reduce(
-    (number, letter) => (number << 8n) | BigInt(letter.charCodeAt(0)),
-    0n,
-  );
+const numberOf = (text: string) => BigInt(`0x${bytesToHex(base64ToBytes(text))}`);
 
 /**
  * Encrypts a text as a compact JWE (RFC 7516) with RSA-OAEP and A128CBC-HS256. Phones lack
  * WebCrypto, which the usual libraries need.
  */
 export function encryptJwe(text: string, { n, e }: RsaPublicJwk, keyId: string): string {
-  const header = base64Url(
+  const header = bytesToBase64Url(
     utf8ToBytes(JSON.stringify({ alg: 'RSA-OAEP', enc: 'A128CBC-HS256', kid: keyId })),
   );
   const key = randomBytes(32);
@@ -43,5 +39,5 @@ export function encryptJwe(text: string, { n, e }: RsaPublicJwk, keyId: string):
     key.subarray(0, 16),
     concatBytes(utf8ToBytes(header), iv, body, headerBits),
   );
-  return [header, ...[wrapped, iv, body, tag.subarray(0, 16)].map(base64Url)].join('.');
+  return [header, ...[wrapped, iv, body, tag.subarray(0, 16)].map(bytesToBase64Url)].join('.');
 }

@@ -3,11 +3,11 @@ import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-t
 import { useI18n } from '@ledgora/i18n';
 import { ScrollView } from 'react-native';
 import { Card } from '#components/card';
+import { formatShortDate } from '#components/dates';
 import { Icon } from '#components/icons';
 import { PageScreen, useScreenFooterHeight, useScreenHeaderHeight } from '#components/screen';
 import { ToravelAccountStatus } from '#core/schema';
 import type { FundaraWalletAccount } from '../fundaraWalletAccount';
-import { formatDrawDate } from '../line/DrawPieces';
 import { FundaraContent } from './FundaraContent';
 import { fundaraScreenStrings } from './strings';
 
@@ -69,8 +69,8 @@ function FundaraPendingContent({
   account: FundaraWalletAccount;
 }) {
   const [i18n] = useI18n(fundaraScreenStrings);
-  const { formatCurrency } = useCurrency();
-  const submitted = acceptanceDate && formatDrawDate(i18n, acceptanceDate, { year: undefined });
+  const { formatMoney } = useCurrency();
+  const submitted = acceptanceDate && formatShortDate(i18n, acceptanceDate);
   return (
     <Box gap="1400" paddingTop="1400">
       <Box alignItems="center" gap="100">
@@ -78,12 +78,7 @@ function FundaraPendingContent({
           {i18n.translate('fundaraPending.applyingForUpTo')}
         </Text>
         <Text variant="numberLarge" numberOfLines={1} maxFontSizeMultiplier={1.2}>
-          {formatCurrency({
-            value: limit.amount,
-            currency: limit.currencyCode,
-            form: 'short',
-            precision: 0,
-          })}
+          {formatMoney(limit, 0)}
         </Text>
       </Box>
       <Card variant="fill" borderRadius="rounded-md" padding="400">

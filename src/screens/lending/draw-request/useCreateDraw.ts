@@ -38,7 +38,7 @@ const identityOf = ({ destination, amount }: Omit<DrawRequest, 'flow'>) => ({
 export function useCreateDraw(onCreated: (drawn: Money) => void) {
   const [i18n] = useI18n(withdrawStrings);
   const [failures] = useI18n(drawFailureStrings);
-  const { formatCurrency } = useCurrency();
+  const { formatMoney } = useCurrency();
   const tellResult = useTellResult();
   const ask = useAsk();
   const { isOpen } = useOwnScreen();
@@ -121,12 +121,7 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
         unanswered.forget(sent, answer.made);
         // Shown even if the sheet was closed: otherwise the user would draw the money again.
         if (isOpen()) return onCreated(money);
-        const drawn = formatCurrency({
-          value: money.amount,
-          currency: money.currencyCode,
-          form: 'short',
-          precision: 2,
-        });
+        const drawn = formatMoney(money, 2);
         tellResult('success', `${i18n.translate('FundaraWithdraw.submittedTitle')} · ${drawn}`);
       },
       {

@@ -2,21 +2,21 @@ import { Box, Text, useCurrency, useTextScaleSettings } from '@ledgora/design-ki
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import type { I18n } from '@ledgora/i18n';
 import type { ComponentProps } from 'react';
+import { formatDay } from '#components/dates';
 import { ListItem } from '#components/list';
 import { ProgressCircle, type ProgressCircleProps } from '#components/progress-circle';
 import { CurrencyCode } from '#core/schema';
 import type { TrancheDisplayState } from './draws';
 import type { LineOfCreditTranche, Money } from './lineOfCreditAccount';
 
+/** An amount that the server leaves out is shown as zero. */
 export function useFormatMoney() {
-  const { formatCurrency } = useCurrency();
+  const { formatMoney } = useCurrency();
   return (money?: Money | null) =>
-    formatCurrency({
-      value: money?.amount || '0',
-      currency: money?.currencyCode ?? CurrencyCode.Usd,
-      form: 'short',
-      precision: 2,
-    });
+    formatMoney(
+      { amount: money?.amount || '0', currencyCode: money?.currencyCode ?? CurrencyCode.Usd },
+      2,
+    );
 }
 
 type MoneyTextProps = Pick<ComponentProps<typeof Text>, 'variant' | 'color' | 'textAlign'> & {
@@ -35,15 +35,8 @@ export const MoneyText = ({ money, ...text }: MoneyTextProps) => (
 );
 
 /** Formats the server's date without converting it to the phone's time zone. */
-export const formatDrawDate = (i18n: I18n, day: string, options?: Intl.DateTimeFormatOptions) =>
-  day &&
-  i18n.formatDate(new Date(day), {
-    month: 'short',
-    day: 'numeric',
-    year: 'numeric',
-    timeZone: 'UTC',
-    ...options,
-  });
+export const formatDrawDate = (i18n: I18n, day: string) =>
+  formatDay(i18n, day, { month: 'short', day: 'numeric', year: 'numeric', timeZone: 'UTC' });
 
 const rings: Record<TrancheDisplayState, Partial<ProgressCircleProps>> = {
   pending: { status: 'pending' },

@@ -2,10 +2,10 @@ import { Box, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { type I18n, useI18n } from '@ledgora/i18n';
 import { Card } from '#components/card';
+import { formatShortDate } from '#components/dates';
 import { TrackedPressable } from '#components/tracked-pressable';
 import { TransactionCategory, TransactionDisplayType, TransactionStatus } from '#core/schema';
 import { type Transaction, TransactionCell } from '#screens/transactions';
-import { formatDrawDate } from './DrawPieces';
 import { mockRecentTransactions, type RecentTransaction, type ScenarioKey } from './scenarios';
 import { lineOfCreditStrings } from './strings';
 
@@ -53,7 +53,7 @@ export function RecentTransactions() {
             key={transaction.id}
             transaction={buildTransaction(transaction)}
             subtitle={i18n.translate('LineOfCreditScreen.transactionSubtitle', {
-              date: formatDrawDate(i18n, transaction.date, { year: undefined }),
+              date: formatShortDate(i18n, transaction.date),
               category: transaction.category,
             })}
             hideDivider={index === mockRecentTransactions.length - 1}

@@ -14,14 +14,8 @@ export interface Money {
 }
 
 export function useFormatAmount() {
-  const { formatCurrency } = useCurrency();
-  return ({ amount, currencyCode }: Money) =>
-    formatCurrency({
-      value: amount,
-      currency: currencyCode,
-      form: 'short',
-      precision: insightsAmountPrecision(amount),
-    });
+  const { formatMoney } = useCurrency();
+  return (money: Money) => formatMoney(money, insightsAmountPrecision(money.amount));
 }
 
 const categoryIcons: Partial<Record<TransactionInsightCategory, GlyphName>> = {

@@ -6,11 +6,14 @@ import { type Undo, useFormGuard } from '#components/unsaved-changes';
 import { useSubmission } from '#core/submission';
 import { use2FA } from '#identity';
 import { isSelectable } from '../deliveryMethods';
-import { recipientFormStrings } from '../strings';
+import { useDeleteMethods } from '../payment-method/useDeleteMethods';
+import { recipientFormStrings, recipientsStrings } from '../strings';
+import { useRefetchRecipients } from '../useRefetchRecipients';
 import { useWireAvailability } from '../useWireAvailability';
 import {
   type EditRecipientFormData,
   isSame,
+  logFailure,
   type SavedRecipient,
   toFormData,
   useSaveRecipient,
@@ -31,10 +34,13 @@ interface Edits {
  */
 export function useEditRecipient(recipient?: SavedRecipient) {
   const [i18n] = useI18n(recipientFormStrings);
+  const [failures] = useI18n(recipientsStrings);
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const { domesticWireDeliveryMethodEnabled } = useWireAvailability();
   const { submit, isSubmitting } = useSubmission();
   const saveRecipient = useSaveRecipient();
+  const deleteMethods = useDeleteMethods();
+  const refetchRecipients = useRefetchRecipients();
   const [edits, setEdits] = useState<Edits>();
   const change = (changes: (edits: Edits) => Partial<Edits>) =>
     setEdits((edits) => edits && { ...edits, ...changes(edits) });
@@ -46,8 +52,12 @@ export function useEditRecipient(recipient?: SavedRecipient) {
   const undo = (recipientId: string, formData: EditRecipientFormData): Undo => ({
     isNeeded: true,
     async run() {
-      const outcome = await submit(() => saveRecipient({ recipientId, formData, removedIds: [] }));
-      return outcome?.status === 'saved';
+      const isUndone = await submit(async () => {
+        const { status } = await saveRecipient(recipientId, formData);
+        if (status !== 'cancelled') refetchRecipients();
+        return status === 'done';
+      });
+      return !!isUndone;
     },
     tellFailure: () => change(() => ({ bannerError: i18n.translate('genericError') })),
   });
@@ -58,24 +68,38 @@ export function useEditRecipient(recipient?: SavedRecipient) {
     undo: recipient && before ? undo(recipient.id, before) : 'nothing to undo',
   });
 
+  /** Saves the details and then deletes the payment methods. */
   async function send(recipientId: string, trimmed: EditRecipientFormData) {
-    const outcome = await saveRecipient({
-      recipientId,
-      formData: trimmed,
-      known: before ? undefined : saved,
-      removedIds,
-    });
-    if (outcome.status === 'saved') {
-      announce(i18n.translate('saved'), { queue: true });
-      return setEdits(undefined);
+    if (before || !isSame(trimmed, saved)) {
+      const answer = await saveRecipient(recipientId, trimmed, before ? undefined : saved);
+      if (answer.status === 'cancelled') return;
+      if (answer.status !== 'done') {
+        refetchRecipients();
+        return change(({ removedIds }) => ({
+          bannerError: failures.translate(answer.error ? 'genericError' : 'recipientDetailError'),
+          // Shown again, unless the user only has to correct the details and save once more.
+          removedIds: answer.userErrors.length > 0 ? removedIds : [],
+          before: answer.status === 'unclear' ? (before ?? saved) : before,
+        }));
+      }
+      change(() => ({ saved: trimmed, before: undefined }));
     }
-    const detailsBefore = { new: undefined, old: before, unclear: before ?? saved };
-    change(({ removedIds }) => ({
-      saved: outcome.details === 'new' ? trimmed : saved,
-      bannerError: outcome.text,
-      removedIds: outcome.restoresMethods ? [] : removedIds,
-      before: detailsBefore[outcome.details],
-    }));
+    if (removedIds.length > 0) {
+      const answer = await deleteMethods(recipientId, removedIds);
+      if (answer.status === 'cancelled') return;
+      if (answer.status !== 'done') {
+        logFailure(answer, 'Delete transfer delivery method result unavailable');
+        refetchRecipients();
+        return change(() => ({
+          bannerError:
+            answer.userErrors[0]?.message ?? failures.translate('deletePaymentMethodError'),
+          removedIds: [],
+        }));
+      }
+    }
+    refetchRecipients();
+    announce(i18n.translate('saved'), { queue: true });
+    setEdits(undefined);
   }
 
   return {
