@@ -2,6 +2,7 @@ import type { ObservableQuery, RefetchQueriesOptions } from '@apollo/client';
 import { getOperationName } from '@apollo/client/utilities';
 import { Observability } from '@ledgora/observability';
 import { useCallback } from 'react';
+import { isAuthError } from '#core/errors';
 import {
   GetAccountBalanceChartDocument,
   GetAccountV3Document,
@@ -97,17 +98,24 @@ const moneyMovementQueries = [
   GetAccountBalanceChartDocument,
 ];
 
-/** Refetches every query whose result may change when money moves. */
+/**
+ * Refetches every query whose result may change when money moves. A failure is repeated once: otherwise a page might
+ * get the new balance from another answer, but not the transaction.
+ */
 export function useRefetchMoneyMovementQueries(include = moneyMovementQueries) {
   const { refetchQueries } = useRefetchBankingQueries();
-  return useCallback(
-    () =>
+  return useCallback(() => {
+    const refetch = () =>
       refetchQueries({
         include,
         onQueryUpdated: (query) => refetchChartQuery(query, 'useRefetchMoneyMovementQueries'),
-      }),
-    [refetchQueries, include],
-  );
+      });
+    return refetch().catch((error) => {
+      // The user would be asked to log in once more.
+      if (isAuthError(error)) throw error;
+      return refetch();
+    });
+  }, [refetchQueries, include]);
 }
 
 const chartDateRanges = new Map([

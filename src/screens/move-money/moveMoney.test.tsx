@@ -674,6 +674,17 @@ test.each([
   },
 );
 
+test('after a payment an account shows it, even if the first refresh failed', async () => {
+  const { change } = await openInApp('Account', { bankAccountId: '7242025' });
+  await screen.findByLabelText('The balance is $24,318.62');
+  await act(async () => navigationRef.navigate('MoveMoneySheet', { initialAction: 'transfer' }));
+  change({ operations: { GetAccountV3: [500] } });
+  await payPayroll('12');
+  await closeSuccess();
+  await screen.findByLabelText('The balance is $24,306.62');
+  await button(/^To Payroll, .*12\.00/);
+});
+
 test('screen readers say which choice the sheet offers, also after "Back"', async () => {
   await openInApp('MoveMoneySheet');
   await press('Add');
