@@ -685,6 +685,22 @@ test('after a payment an account shows it, even if the first refresh failed', as
   await button(/^To Payroll, .*12\.00/);
 });
 
+test('money that has just arrived can be moved while the bank can’t read balances', async () => {
+  const { service } = await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
+  await to(/Payroll/);
+  await type('9000');
+  const main = harborCoffee(service)?.ledger.account('7242025');
+  if (main) main.openingCents += 100_000_00;
+  loseBalances(service);
+  await act(async () => deviceSimulator.appState.set('background'));
+  await act(async () => deviceSimulator.appState.set('active'));
+  await screen.findByText(toldFailure);
+  await type('0');
+  await press('Review');
+  await press('Send');
+  await screen.findByText('Transfer initiated');
+});
+
 test('screen readers say which choice the sheet offers, also after "Back"', async () => {
   await openInApp('MoveMoneySheet');
   await press('Add');
