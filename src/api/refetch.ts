@@ -1,7 +1,8 @@
-import type { ObservableQuery, RefetchQueriesOptions } from '@apollo/client';
+import type { ApolloQueryResult, ObservableQuery, RefetchQueriesOptions } from '@apollo/client';
 import { getOperationName } from '@apollo/client/utilities';
 import { Observability } from '@ledgora/observability';
 import { useCallback } from 'react';
+import { hasGaps, isAuthError } from '#core/errors';
 import {
   GetAccountBalanceChartDocument,
   GetAccountV3Document,
@@ -45,15 +46,16 @@ export function useRefetchBankingQueries() {
 
 /**
  * Refetches queries after a successful mutation. A failed refetch is only logged: the money has
- * moved, and a form must not offer to send it again. Returns whether the screens are up to date.
+ * moved, and a form must not offer to send it again. Returns whether the screens are up to date: what the bank
+ * couldn't read is shown as it was before.
  */
 export function useRefetchAfterMutation() {
   const { refetchQueries } = useRefetchBankingQueries();
   return useCallback(
     async ({ tags, ...options }: RefetchOptions & { tags: string[] }): Promise<boolean> => {
       try {
-        await refetchQueries(options);
-        return true;
+        const answers: ApolloQueryResult<unknown>[] = await refetchQueries(options);
+        return !answers.some(({ errors }) => hasGaps(errors));
       } catch (error) {
         Observability.logger.error({ tags, message: 'Refetch after a mutation failed', error });
         return false;
@@ -97,17 +99,24 @@ const moneyMovementQueries = [
   GetAccountBalanceChartDocument,
 ];
 
-/** Refetches every query whose result may change when money moves. */
+/**
+ * Refetches every query whose result may change when money moves. A failure is repeated once: otherwise a page might
+ * get the new balance from another answer, but not the transaction.
+ */
 export function useRefetchMoneyMovementQueries(include = moneyMovementQueries) {
   const { refetchQueries } = useRefetchBankingQueries();
-  return useCallback(
-    () =>
+  return useCallback(() => {
+    const refetch = () =>
       refetchQueries({
         include,
         onQueryUpdated: (query) => refetchChartQuery(query, 'useRefetchMoneyMovementQueries'),
-      }),
-    [refetchQueries, include],
-  );
+      });
+    return refetch().catch((error) => {
+      // The user would be asked to log in once more.
+      if (isAuthError(error)) throw error;
+      return refetch();
+    });
+  }, [refetchQueries, include]);
 }
 
 const chartDateRanges = new Map([

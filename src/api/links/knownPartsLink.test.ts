@@ -67,8 +67,18 @@ test.each([
     [failed(balanceOfFirst, 'MISSING_PERMISSION'), failed(['business', 'accounts', 0, 'nickname'])],
     inBusiness({ accounts: null }),
   ],
+  [
+    'nothing beside an error that names no part',
+    accounts,
+    inList(anAccount(1, 'Main', null), taxes),
+    [{ ...failed([]), path: null }],
+    inList(anAccount(1, 'Main', null), taxes),
+  ],
 ])('what the bank can’t read stays known: %s', async (_what, query, data, errors, known) => {
-  let answer: { data: object; errors?: object[] } = { data: inList(main, taxes) };
+  let answer: { data: object; errors: object[] | null } = {
+    data: inList(main, taxes),
+    errors: null,
+  };
   answerWith(() => answer);
   const client = createBankingApolloClient(aSession());
   const load = { fetchPolicy: 'network-only', errorPolicy: 'all' } as const;

@@ -17,12 +17,14 @@ import { isAccessDenied } from '#core/errors';
 export const createKnownPartsLink = () =>
   new ApolloLink((operation, forward) =>
     forward(operation).map((answer) => {
-      const { data, errors = [] } = answer;
+      const { data } = answer;
+      // Some servers send null if there is no error, or if an error has no path.
+      const errors = (answer.errors ?? []).map((error) => ({ ...error, path: error.path ?? [] }));
       const denied = errors.filter((error) => isAccessDenied({ graphQLErrors: [error] }));
       // One null may stand for a fault and for what the user may no longer see.
       const gaps = errors.filter((error) => {
         const gap = findNull(data, error.path);
-        return !denied.some(({ path = [] }) => gap.every((key, depth) => path[depth] === key));
+        return !denied.some(({ path }) => gap.every((key, depth) => path[depth] === key));
       });
       if (!data || !gaps.length) return answer;
       const fill = createFilling(operation);
@@ -37,7 +39,7 @@ type Part = Record<string, any> | null;
 type Path = readonly (string | number)[];
 
 /** An error may concern a part of something that is null as a whole. Returns the path to that null. */
-function findNull(data: Part | undefined, path: Path = []) {
+function findNull(data: Part | undefined, path: Path) {
   let part = data;
   return path.filter((key) => {
     const isReached = !!part;
@@ -85,7 +87,7 @@ function createFilling({ query, variables, getContext }: Operation) {
     return { ...part, [key]: fill(part[key], rest, inside, readField) };
   }
 
-  return (data: Part, path: Path = []) =>
+  return (data: Part, path: Path) =>
     definition.operation === 'query'
       ? fill({ __typename: 'Query', ...data }, path, definition.selectionSet.selections, () => null)
       : data;

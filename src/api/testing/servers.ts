@@ -9,7 +9,7 @@ export interface SentOperation {
   address: string;
   headers: Headers;
 }
-type Answer = Response | { data?: unknown; errors?: unknown[] };
+type Answer = Response | { data?: unknown; errors?: unknown[] | null };
 
 /** Answers every request of the test, and returns the list of sent requests. */
 export function answerWith(answer: (operation: SentOperation) => Answer | Promise<Answer>) {

@@ -44,6 +44,7 @@ test.each([
     { visibleCards: [card('a', { account: { id: '0', successor: account } })] },
     false,
   ],
+  ['one is there, whose account can’t be read', { visibleCards: [card('a')] }, false],
   ['another account has one', { visibleCards: [card('a', { account: { id: '2' } })] }, true],
   ['no card works', { cardsDisabled: true }, false],
   ['the bank gives none', { account: { id: '1', cardCreationEligibility: null } }, false],

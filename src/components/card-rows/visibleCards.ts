@@ -45,5 +45,6 @@ export const canOrderPhysicalCard = ({
   !visibleCards.some(
     (card) =>
       card.kind === CardKind.Physical &&
-      (card.account?.id === account.id || card.account?.successor?.id === account.id),
+      // An account that the bank can't read may be this one.
+      (!card.account || [card.account.id, card.account.successor?.id].includes(account.id)),
   );

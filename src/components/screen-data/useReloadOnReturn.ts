@@ -9,8 +9,8 @@ import { useTellFailedRefresh } from './useTellFailedRefresh';
  * Loads again what the user sees when they return to the app, and after a failure when the network is
  * back. A screen that is covered or in another tab waits until it is shown again.
  *
- * If `load` rejects after a return, a toast says so; further attempts are silent. `error` is what the
- * screen's query has failed with.
+ * If `load` rejects, a toast says so, once each time that the screen is shown. `error` is what the screen's
+ * query has failed with.
  */
 export function useReloadOnReturn(load: () => Promise<unknown>, error: unknown): void {
   const { isOnTop } = useOwnScreen();
@@ -19,7 +19,7 @@ export function useReloadOnReturn(load: () => Promise<unknown>, error: unknown):
   /** Set when the user returns, until a load succeeds. */
   const outdated = useRef<'untold' | 'told'>(undefined);
 
-  const reload = useEffectEvent(async (): Promise<void> => {
+  const reload = useEffectEvent(async (isShownAgain = false): Promise<void> => {
     if (!(outdated.current || error) || isLoading.current || !isOnTop()) return;
     const wasTold = outdated.current !== 'untold';
     // The user has declined two-step authentication or its set-up. Only a press or their next return
@@ -30,14 +30,15 @@ export function useReloadOnReturn(load: () => Promise<unknown>, error: unknown):
     try {
       await load();
     } catch (failure) {
-      outdated.current ??= wasTold || tellFailure(failure) ? 'told' : 'untold';
+      const isRepetition = wasTold && !isShownAgain;
+      outdated.current ??= isRepetition || tellFailure(failure) ? 'told' : 'untold';
     }
     isLoading.current = false;
     // The user may have left and returned meanwhile. On a phone that can also break off the request.
     if (outdated.current === 'untold') await reload();
   });
 
-  useFocusEffect(useCallback(() => void reload(), []));
+  useFocusEffect(useCallback(() => void reload(true), []));
   useOnNetworkBack(() => void reload());
   useOnAppRefocus(() => {
     outdated.current = 'untold';

@@ -1,7 +1,7 @@
 import type { ObservableQuery, QueryResult, RefetchQueriesResult } from '@apollo/client';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useRootBusinessPublicUuid } from '#core/business';
-import { isAccessDenied, isMissingPermissionError, isUserAuthCancelled } from '#core/errors';
+import { hasGaps, isMissingPermissionError, isUserAuthCancelled } from '#core/errors';
 import { useReloadOnReturn } from './useReloadOnReturn';
 import { useTellFailedRefresh } from './useTellFailedRefresh';
 
@@ -94,10 +94,6 @@ export function useScreenData<Answer, Data>(
 const isThere = <Data>(found: Data | null | undefined): found is Data =>
   found !== undefined && found !== null;
 const incomplete = () => new Error('The answer lacks what was asked for');
-
-/** Whether the bank couldn't read a part of the answer. What the user may not see isn't one. */
-const hasGaps = (errors: readonly unknown[] = []) =>
-  errors.length > 0 && !isAccessDenied({ graphQLErrors: errors });
 
 /** Refetches all queries that show money, but waits only for the screen's own. */
 function newAnswer<Answer>(query: QueryResult<Answer, any>, refetch: Options['refetch']) {

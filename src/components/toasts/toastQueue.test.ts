@@ -37,9 +37,12 @@ test('a toast disappears after 3.5 seconds or after its own delay, also one with
 test('a message that several parts of a screen may report is shown once at a time', () => {
   const tell = () => queue.operations.showErrorToast('outdated', { isSingle: true });
   tell();
+  jest.advanceTimersByTime(3000);
   tell();
   expect(messages()).toEqual(['outdated']);
-  jest.advanceTimersByTime(3500);
+  jest.advanceTimersByTime(3499);
+  expect(leaving()).toBe(0);
+  jest.advanceTimersByTime(1);
   tell();
   expect(messages()).toEqual(['outdated', 'outdated']);
 });

@@ -7,7 +7,7 @@ const LOADING_SAFETY_TIMEOUT_MS = 30_000;
 
 export interface ToastOptions {
   hideDelay?: number;
-  /** Not shown again while the same message is on screen. */
+  /** Not shown again while the same message is on screen, but that stays longer. */
   isSingle?: boolean;
   /** Called when the toast is no longer visible. */
   onGone?(): void;
@@ -109,15 +109,13 @@ export class ToastQueue {
         onGone,
       } = (action ? third : (second as ToastOptions | undefined)) ?? {};
       const isSame = (toast: ShownToast) => toast.message === message && !toast.exiting;
-      if (isSingle && this.state.toasts.some(isSame)) return;
+      const shown = isSingle && this.state.toasts.find(isSame);
+      if (shown) return this.hideAfter(shown.id, hideDelay);
       const id = ++this.lastId;
       this.change({
         toasts: [{ id, type, message, action, onGone, exiting: false }, ...this.state.toasts],
       });
-      this.hideTimers.set(
-        id,
-        onceSeenFor(hideDelay, () => this.dismiss(id)),
-      );
+      this.hideAfter(id, hideDelay);
       announce(message, { queue: true });
     };
   }
@@ -162,6 +160,14 @@ export class ToastQueue {
 
   private removeLoading(id: number) {
     if (this.state.loading?.id === id) this.change({ loading: undefined });
+  }
+
+  private hideAfter(id: number, delay: number) {
+    this.stopHideTimer(id);
+    this.hideTimers.set(
+      id,
+      onceSeenFor(delay, () => this.dismiss(id)),
+    );
   }
 
   private stopHideTimer(id: number) {

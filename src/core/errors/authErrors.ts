@@ -77,6 +77,10 @@ export function isAccessDenied(error: unknown): boolean {
   );
 }
 
+/** Whether the bank couldn't read a part of an answer. What the user may not see isn't one. */
+export const hasGaps = (errors: readonly unknown[] = []) =>
+  errors.length > 0 && !isAccessDenied({ graphQLErrors: errors });
+
 export const isMissingPermissionError = (error: unknown) =>
   hasCode(graphQLErrorsOf(error), 'MISSING_PERMISSION');
 

@@ -625,6 +625,82 @@ test.each([
   },
 );
 
+/** From now on the bank can't read the balance of any account. */
+function loseBalances(service: Service) {
+  deviceSimulator.network.connect(async (request) => {
+    const answer = await service.fetch(request);
+    if (!/GetWalletV3|GetMoveMoneyForm/.test(request.url)) return answer;
+    const { data } = await answer.json();
+    const errors = data.business.bankAccounts.map((account: object, index: number) => {
+      Object.assign(account, { balance: null });
+      return { message: 'Timeout', path: ['business', 'bankAccounts', index, 'balance'] };
+    });
+    return Response.json({ data, errors });
+  });
+}
+
+const toldFailure = "Couldn't refresh. This may be out of date.";
+const untilGone = (text: string) =>
+  waitFor(() => expect(screen.queryByText(text)).not.toBeOnTheScreen(), { timeout: 30_000 });
+
+async function closeSuccess() {
+  await waitFor(async () => expect(await button('Dismiss move money')).toBeEnabled());
+  await press('Dismiss move money');
+  await untilGone('Transfer initiated');
+}
+
+test.each([
+  ['with the payment', false],
+  ['earlier, and said so then', true],
+])(
+  'after a payment the wallet says that its balance may be old if the bank stopped reading it %s',
+  async (_when, isEarlier) => {
+    const { service } = await openInApp('Main', { screen: 'Wallet' });
+    await button('Main, ·· 4821, $24,318.62');
+    if (isEarlier) {
+      loseBalances(service);
+      await act(async () => deviceSimulator.appState.set('background'));
+      await act(async () => deviceSimulator.appState.set('active'));
+      await screen.findByText(toldFailure);
+    }
+    await act(async () => navigationRef.navigate('MoveMoneySheet', { initialAction: 'transfer' }));
+    await button('To, Select destination');
+    loseBalances(service);
+    await payPayroll('12');
+    await untilGone(toldFailure);
+    await closeSuccess();
+    await screen.findByText(toldFailure);
+    await button('Main, ·· 4821, $24,318.62');
+  },
+);
+
+test('after a payment an account shows it, even if the first refresh failed', async () => {
+  const { change } = await openInApp('Account', { bankAccountId: '7242025' });
+  await screen.findByLabelText('The balance is $24,318.62');
+  await act(async () => navigationRef.navigate('MoveMoneySheet', { initialAction: 'transfer' }));
+  change({ operations: { GetAccountV3: [500] } });
+  await payPayroll('12');
+  await closeSuccess();
+  await screen.findByLabelText('The balance is $24,306.62');
+  await button(/^To Payroll, .*12\.00/);
+});
+
+test('money that has just arrived can be moved while the bank can’t read balances', async () => {
+  const { service } = await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
+  await to(/Payroll/);
+  await type('9000');
+  const main = harborCoffee(service)?.ledger.account('7242025');
+  if (main) main.openingCents += 100_000_00;
+  loseBalances(service);
+  await act(async () => deviceSimulator.appState.set('background'));
+  await act(async () => deviceSimulator.appState.set('active'));
+  await screen.findByText(toldFailure);
+  await type('0');
+  await press('Review');
+  await press('Send');
+  await screen.findByText('Transfer initiated');
+});
+
 test('screen readers say which choice the sheet offers, also after "Back"', async () => {
   await openInApp('MoveMoneySheet');
   await press('Add');

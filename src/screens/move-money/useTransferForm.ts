@@ -19,6 +19,7 @@ import {
   useAmountText,
 } from '#components/transfers';
 import { isBusinessFeatureEnabled, useBusiness } from '#core/business';
+import { isAccessDenied } from '#core/errors';
 import { useReloading } from '#core/submission';
 import { findPayee, type Recipient } from './payee';
 import { useHandlers } from './useHandlers';
@@ -72,15 +73,17 @@ export function useTransferForm(action: MoveMoneyAction) {
   const fee = Number(payee?.fee?.amount ?? 0);
   const feeAmount = Number.isFinite(fee) && fee > 0 ? fee : 0;
 
+  // What the last refresh lacks is shown as it was before. Only the bank can refuse an amount by its present state.
+  const isOutdated = !!query.error && !isAccessDenied(query.error);
   const limits = useTransferLimits({
     action,
-    bankAccounts,
+    bankAccounts: isOutdated ? [] : bankAccounts,
     currentAmount,
     decimalSeparator,
     feeAmount,
     selectedSourceSelection: source,
     selectedDestinationSelection: destination,
-    transferLimits: data?.transferLimits ?? [],
+    transferLimits: (!isOutdated && data?.transferLimits) || [],
   });
 
   // A selected account or recipient may have been deleted at the bank since.

@@ -213,9 +213,21 @@ test.each([
   expect(orderedAt(service)).toHaveLength(1);
 });
 
-test('a user who orders again because the page could not be refreshed gets one card', async () => {
-  const { service, change } = await openInApp('OrderCard', { ...order, shippingAddress });
-  change({ operations: { GetNowScreen: 500 } });
+test.each([
+  ['the page could not be refreshed', { GetNowScreen: 500 }, {}],
+  ['the bank could not read all of the page', { GetAccountV3: 'partialData' }, {}],
+  ['the card was still to be made', {}, { card: null }],
+] as const)('a user who orders again because %s gets one card', async (_why, operations, made) => {
+  const { service, change } = await openInApp('Account', { bankAccountId: order.bankAccountId });
+  await screen.findByLabelText(/^The balance is/);
+  await openAgain();
+  change({ operations });
+  deviceSimulator.network.connect(async (request) => {
+    const answer = await service.fetch(request);
+    if (!request.url.includes('OrderCard')) return answer;
+    const { data } = await answer.json();
+    return Response.json({ data: { createCard: { ...data.createCard, ...made } } });
+  });
   await press('Ship card');
   await screen.findByText('Ships to 214 Commercial Street, Portland, ME, 04101');
   await waitFor(() => expect(isNavigationBlocked()).toBe(false));
@@ -223,7 +235,7 @@ test('a user who orders again because the page could not be refreshed gets one c
   change({ operations: {} });
   await openAgain();
   await press('Ship card');
-  await waitFor(() => expect(page()).toBe('Now'));
+  await waitFor(() => expect(page()).toBe('Account'));
   expect(orderedAt(service)).toHaveLength(1);
 });
 

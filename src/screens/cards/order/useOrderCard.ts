@@ -110,7 +110,8 @@ export function useOrderCard({
     Observability.meter.increment({ name: 'order_card_success' });
     const isLeftToPage = !refetchOnSuccess && isOpen();
     const isShown =
-      isLeftToPage || (await refetch({ tags: ['OrderCard', 'refetch'], include: 'active' }));
+      isLeftToPage ||
+      ((await refetch({ tags: ['OrderCard', 'refetch'], include: 'active' })) && !!card);
     const isKnown = refetchOnSuccess && isOpen() && isShown;
     const shipsTo = card?.deliveryDetails?.deliveryAddress;
     const address = shipsTo ? formatAddress(shipsTo) : orderedTo;
