@@ -55,21 +55,35 @@ test.each([
   },
 );
 
+const roastery = {
+  type: 'low_balance',
+  shopDomain: 'harbor-roastery.shops.ledgora.localhost',
+  businessId: 'c3a85e07-12fb-4d69-9e48-07d1f6a2b83c',
+};
+const passTime = (seconds: number) =>
+  deviceSimulator.clock.set(new Date(Date.now() + seconds * 1000).toISOString());
+
 test.each([
   ['opens its business after the login', 200, () => screen.findByRole('tab', { name: 'Now' })],
   ['chooses no business hours later', 9000, () => screen.findByText('Select profile')],
 ])('a notification %s', async (_what, seconds, findPage) => {
   await openInApp('Main', undefined, { as: 'nobody' });
-  const data = {
-    type: 'low_balance',
-    shopDomain: 'harbor-roastery.shops.ledgora.localhost',
-    businessId: 'c3a85e07-12fb-4d69-9e48-07d1f6a2b83c',
-  };
-  await act(async () => deviceSimulator.push.open({ data }));
-  deviceSimulator.clock.set(new Date(Date.now() + seconds * 1000).toISOString());
+  await act(async () => deviceSimulator.push.open({ data: roastery }));
+  passTime(seconds);
   deviceSimulator.login.set({ email, password: 'ledgora' });
   await logIn();
   await findPage();
+});
+
+test('a notification opens its business however late the user discards unsaved changes', async () => {
+  await openInApp('AddRecipient');
+  await fireEvent.changeText(screen.getByLabelText('Legal name'), 'Ada Pruitt');
+  await act(async () => deviceSimulator.push.open({ data: roastery }));
+  const discard = await screen.findByRole('button', { name: 'Discard' });
+  passTime(400);
+  await fireEvent.press(discard);
+  await screen.findByRole('tab', { name: 'Now' });
+  expect(screen.getByRole('button', { name: 'Harbor Roastery' })).toBeOnTheScreen();
 });
 
 test('a tap on the logo doesn’t choose the business that takes its place', async () => {
