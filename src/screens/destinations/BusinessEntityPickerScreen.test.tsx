@@ -1,7 +1,13 @@
 import { deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { BUSINESS_ENTITY_PICKER_ENABLED_FLAG, ONBOARDING_ENABLED_FLAG } from '#core/flags';
-import { getItem, getStoredBusinessKey, PersistentStorageKey, saveItem } from '#core/storage';
+import {
+  getItem,
+  getStoredBusinessKey,
+  LAST_PERSON_KEY,
+  PersistentStorageKey,
+  saveItem,
+} from '#core/storage';
 import { businessOf, openInApp, startAgain } from '#testing';
 
 const email = 'owner@harbor.example';
@@ -63,11 +69,16 @@ const roastery = {
 const passTime = (seconds: number) =>
   deviceSimulator.clock.set(new Date(Date.now() + seconds * 1000).toISOString());
 
+const home = () => screen.findByRole('tab', { name: 'Now' });
+const picker = () => screen.findByText('Select profile');
+
 test.each([
-  ['opens its business after the login', 200, () => screen.findByRole('tab', { name: 'Now' })],
-  ['chooses no business hours later', 9000, () => screen.findByText('Select profile')],
-])('a notification %s', async (_what, seconds, findPage) => {
+  ['opens its business after the login', 200, undefined, home],
+  ['chooses no business hours later', 9000, undefined, picker],
+  ['chooses no business for another user', 200, 'former', picker],
+])('a notification %s', async (_what, seconds, formerUser, findPage) => {
   await openInApp('Main', undefined, { as: 'nobody' });
+  if (formerUser) await saveItem(LAST_PERSON_KEY, formerUser);
   await act(async () => deviceSimulator.push.open({ data: roastery }));
   passTime(seconds);
   deviceSimulator.login.set({ email, password: 'ledgora' });
