@@ -86,6 +86,23 @@ test.each([
   expect(count).toBe(total);
 });
 
+test('registering the phone never opens the login by itself', async () => {
+  const sent: string[] = [];
+  await openInApp('Main', undefined, {
+    prepare: ({ service }) =>
+      deviceSimulator.network.connect(async (request) => {
+        if (/\/authorize\b/.test(request.url)) sent.push('login');
+        if (!request.url.includes('RegisterMobileDevice')) return service.fetch(request);
+        sent.push('registration');
+        const refusal = { message: 'Stale', extensions: { code: 'STALE_AUTHENTICATION' } };
+        return Response.json({ data: null, errors: [refusal] });
+      }),
+  });
+  await waitFor(() => expect(sent).toContain('registration'));
+  await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
+  expect(sent).toEqual(['login', 'registration']);
+});
+
 test('the user’s return makes up for a failed registration, and updates the phone’s settings', async () => {
   const told: string[] = [];
   // Google's service fails although there is a connection.

@@ -69,8 +69,10 @@ function useValtrioPushNotificationListener() {
 
   /** The picker leads to the other store, and then to what the notification is about. */
   const openPicker = useEffectEvent(async (notification: IncomingNotification) => {
-    if (await requestToLeave().answer) resetNavigation('Destinations');
-    else clearIncomingNotification(notification);
+    if (!(await requestToLeave().answer)) return;
+    // A question about unsaved changes may have stayed open until the notification counts as old.
+    setIncomingNotification({ ...notification, openedAt: Date.now() });
+    resetNavigation('Destinations');
   });
 
   const follow = useEffectEvent((message: PushMessage) => {
@@ -96,8 +98,8 @@ function useValtrioPushNotificationListener() {
       if (!isMainOpen) resetNavigation('Main');
       return;
     }
-    setIncomingNotification(notification);
     if (account && workplace.shopDomain) void openPicker(notification);
+    else setIncomingNotification(notification);
   });
 
   const forget = useEffectEvent(clearIncomingNotification);

@@ -14,8 +14,7 @@ export interface IncomingNotification {
 interface IncomingNotificationState {
   incomingNotification?: IncomingNotification;
   setIncomingNotification(notification: IncomingNotification): void;
-  /** Clears the notification; with `only`, just if it is that one. */
-  clearIncomingNotification(only?: IncomingNotification): void;
+  clearIncomingNotification(): void;
 }
 
 const IncomingNotificationContext = createContext<IncomingNotificationState | undefined>(undefined);
@@ -26,8 +25,7 @@ export function IncomingNotificationProvider({ children }: PropsWithChildren) {
     () => ({
       incomingNotification,
       setIncomingNotification,
-      clearIncomingNotification: (only?: IncomingNotification) =>
-        setIncomingNotification((last) => (only && last !== only ? last : undefined)),
+      clearIncomingNotification: () => setIncomingNotification(undefined),
     }),
     [incomingNotification],
   );

@@ -10,6 +10,7 @@ import { getInstallId, uuid } from '@ledgora/platform';
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useRef, useState } from 'react';
 import { useIdentityContext } from '#core/account';
+import { useIncomingPushNotificationContext } from '#core/navigation';
 import { whenLogoutEnded } from '../logout/runningLogout';
 import { useIdentityLoginErrorHandler } from '../useIdentityLoginErrorHandler';
 import { authorize } from './authorize';
@@ -22,6 +23,7 @@ const tags = ['WelcomeScreen', 'logInPressed'];
 export function useLogin({ onLoginSuccess }: { onLoginSuccess: () => void }) {
   const { identityClient, setAccount, setSessionId } = useIdentityContext();
   const { biometricsTypeSupported } = useBiometricLogin();
+  const { clearIncomingNotification } = useIncomingPushNotificationContext();
   const handleError = useIdentityLoginErrorHandler();
   const [isContentHidden, setContentHidden] = useState(false);
   const isLoggingIn = useRef(false);
@@ -33,6 +35,8 @@ export function useLogin({ onLoginSuccess }: { onLoginSuccess: () => void }) {
   );
 
   async function begin(account: Account) {
+    // A notification that was opened before the login was for the previous user.
+    if (await isDifferentUser(account)) clearIncomingNotification();
     await forgetPreviousUser(account);
     setSessionId(uuid());
     setAccount(account);

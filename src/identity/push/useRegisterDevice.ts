@@ -59,6 +59,8 @@ export function useRegisterDevice() {
         mutation: RegisterMobileDeviceDocument,
         variables: { device },
         ...options,
+        // It is sent by itself, so it must not open the login.
+        context: { silent: true },
       });
       const isRegistered = succeeded('registerDevice', 'Register device failed', errors);
       if (!isRegistered && !isAccessDenied({ graphQLErrors: errors }))

@@ -165,6 +165,15 @@ test("only the admin's own pages end a dispute", async () => {
   await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).not.toBe('DisputeTransaction'));
 });
 
+test('a dispute that ends in a later screen closes all of its screens', async () => {
+  await openInApp('DisputeTransaction', { bankAccountId: '7242025', transactionId: 'abc' });
+  const dispute = await playAdminPage('/dispute');
+  await openOrder(dispute);
+  expect(navigationRef.getCurrentRoute()?.name).toBe('AdminWebView');
+  await dispute.say({ operation: 'transactionDisputeComplete' });
+  await waitFor(() => expect(navigationRef.getRootState()?.routes).toHaveLength(1));
+});
+
 test.each([
   ['a fixed title', openTerms, 'Terms of service'],
   [

@@ -29,7 +29,12 @@ export function useWebViewClient(
     if (id && !hasAddress) return close();
     const own = mobileBridgeManager.getWebViewClient();
     setClient(own);
-    return () => mobileBridgeManager.releaseWebViewClient(own);
+    return () => {
+      const screens = own.flowManager.screenManager.mobileBridgeStack?.getAll() ?? [];
+      mobileBridgeManager.releaseWebViewClient(own);
+      // If the page has ended in a later screen, that one closes as well.
+      for (const { mobileBridge } of screens.slice(1)) mobileBridge.goBack();
+    };
   }, [id, hasAddress, setup, setWanted, close]);
   return client;
 }

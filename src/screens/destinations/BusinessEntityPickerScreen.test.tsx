@@ -1,7 +1,13 @@
 import { deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { BUSINESS_ENTITY_PICKER_ENABLED_FLAG, ONBOARDING_ENABLED_FLAG } from '#core/flags';
-import { getItem, getStoredBusinessKey, PersistentStorageKey, saveItem } from '#core/storage';
+import {
+  getItem,
+  getStoredBusinessKey,
+  LAST_PERSON_KEY,
+  PersistentStorageKey,
+  saveItem,
+} from '#core/storage';
 import { businessOf, openInApp, startAgain } from '#testing';
 
 const email = 'owner@harbor.example';
@@ -55,21 +61,40 @@ test.each([
   },
 );
 
-test.each([
-  ['opens its business after the login', 200, () => screen.findByRole('tab', { name: 'Now' })],
-  ['chooses no business hours later', 9000, () => screen.findByText('Select profile')],
-])('a notification %s', async (_what, seconds, findPage) => {
-  await openInApp('Main', undefined, { as: 'nobody' });
-  const data = {
-    type: 'low_balance',
-    shopDomain: 'harbor-roastery.shops.ledgora.localhost',
-    businessId: 'c3a85e07-12fb-4d69-9e48-07d1f6a2b83c',
-  };
-  await act(async () => deviceSimulator.push.open({ data }));
+const roastery = {
+  type: 'low_balance',
+  shopDomain: 'harbor-roastery.shops.ledgora.localhost',
+  businessId: 'c3a85e07-12fb-4d69-9e48-07d1f6a2b83c',
+};
+const passTime = (seconds: number) =>
   deviceSimulator.clock.set(new Date(Date.now() + seconds * 1000).toISOString());
+
+const home = () => screen.findByRole('tab', { name: 'Now' });
+const picker = () => screen.findByText('Select profile');
+
+test.each([
+  ['opens its business after the login', 200, undefined, home],
+  ['chooses no business hours later', 9000, undefined, picker],
+  ['chooses no business for another user', 200, 'former', picker],
+])('a notification %s', async (_what, seconds, formerUser, findPage) => {
+  await openInApp('Main', undefined, { as: 'nobody' });
+  if (formerUser) await saveItem(LAST_PERSON_KEY, formerUser);
+  await act(async () => deviceSimulator.push.open({ data: roastery }));
+  passTime(seconds);
   deviceSimulator.login.set({ email, password: 'ledgora' });
   await logIn();
   await findPage();
+});
+
+test('a notification opens its business however late the user discards unsaved changes', async () => {
+  await openInApp('AddRecipient');
+  await fireEvent.changeText(screen.getByLabelText('Legal name'), 'Ada Pruitt');
+  await act(async () => deviceSimulator.push.open({ data: roastery }));
+  const discard = await screen.findByRole('button', { name: 'Discard' });
+  passTime(400);
+  await fireEvent.press(discard);
+  await screen.findByRole('tab', { name: 'Now' });
+  expect(screen.getByRole('button', { name: 'Harbor Roastery' })).toBeOnTheScreen();
 });
 
 test('a tap on the logo doesn’t choose the business that takes its place', async () => {

@@ -77,7 +77,9 @@ export class MobileBridgePresentFlow implements Flow {
       return stay();
     }
     track(client, MobileBridgeStandardEvent.PRESENT_MODAL, pathname);
-    if (former.pathname === pathname && modal.routable) former.modal = modal;
+    // Only the first page takes it over: on any other, its links would wait for a modal that has closed.
+    const isFirst = stack.size() === 1;
+    if (isFirst && former.pathname === pathname && modal.routable) former.modal = modal;
     stack.push(next);
     try {
       await nothingIfLate(this.onAppear());

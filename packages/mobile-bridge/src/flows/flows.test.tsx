@@ -164,6 +164,18 @@ test('a link in a modal closes it first', async () => {
   await waitFor(() => expect(app.sight()).toEqual([3, '/products', true]));
 });
 
+test('a page’s links work after its modal with a URL of its own has closed', async () => {
+  const app = await playApp();
+  const { flowManager } = app.client;
+  await app.go('/orders');
+  const { pathname } = new URL(`${store}/orders`);
+  await flowManager.presentFlow({ pathname, modal: { id: 'a', open: true, routable: true } });
+  await flowManager.dismissFromWeb(pathname, 'a');
+  await waitFor(() => expect(app.sight()).toEqual([2, '/orders', true]));
+  expect(await app.go('/orders/5')).toBe(true);
+  expect(app.sight()).toEqual([3, '/orders/5', true]);
+});
+
 test('leaving a form by any link asks about unsaved changes; a page that replaces itself doesn’t', async () => {
   const app = await playApp();
   await app.go('/products');

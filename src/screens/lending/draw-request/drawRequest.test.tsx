@@ -184,6 +184,28 @@ test('a refused draw that the bank lists as failed is not shown as submitted', a
   expect(screen.getByText('$4,000.00')).toBeVisible();
 });
 
+test('a draw whose answer got lost, and which was refused later, can be requested again', async () => {
+  const app = await openInApp('FundaraWithdraw');
+  await review(app, '1500', silence);
+  await press('Submit');
+  await readThatItMayBeMade();
+  for (const draw of drawsOf(app)) if (!draw.funded) draw.failure = 'ACCOUNT_CLOSED';
+
+  app.change(allIsWell);
+  await press('Back');
+  await press('Continue');
+  await press('Submit');
+  await screen.findByText(failure);
+  expect(navigationRef.getCurrentRoute()?.name).toBe('Now');
+  // The message counts as read after a second.
+  await act(() => new Promise((resolve) => setTimeout(resolve, 1100)));
+  await act(async () => navigationRef.navigate('FundaraWithdraw'));
+  await review(app, '1500');
+  await press('Submit');
+  await screen.findByText('Draw submitted');
+  expect(newDraws(app)).toEqual([1500_00, 1500_00]);
+});
+
 test('the user reads that a draw may have been made, even if no other draw is possible now', async () => {
   const app = await openInApp('FundaraWithdraw');
   await review(app, '1500', silence);

@@ -41,14 +41,16 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
   const { formatMoney } = useCurrency();
   const tellResult = useTellResult();
   const ask = useAsk();
-  const { isOpen } = useOwnScreen();
+  const { isOpen, close } = useOwnScreen();
   const [create] = useFundaraLineCreateDrawRequestMutation({ errorPolicy: 'all' });
   const { isSubmitting, isUnanswered, pay } = useSubmission();
   const nameOf = useDrawName();
   const client = useBankingDrovanneProxyApolloClient();
   const refetchMoney = useRefetchMoneyMovementQueries();
-  const loadDraws = useLoadDraws();
+  const loadAllDraws = useLoadDraws();
   const unanswered = useUnansweredDraws();
+  /** The ids of the draws that the bank's list shows as failed. */
+  const failedDraws = useRef<ReadonlySet<string>>(new Set());
   /** The ids of the draws that existed before this one. */
   const earlierDraws = useRef<ReadonlySet<string>>(new Set());
   /** Whether the list of draws shows that the last attempt failed. */
@@ -59,6 +61,13 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
     if (answers.some(({ data, errors }) => errors?.length || !data?.toravelAccount))
       throw new Error('The line of credit could not be loaded');
   });
+
+  async function loadDraws() {
+    const draws = await loadAllDraws();
+    const failed = draws.filter(({ failureReason }) => failureReason);
+    failedDraws.current = new Set(failed.map(({ id }) => id));
+    return draws;
+  }
 
   /**
    * Whether another draw may be reviewed. If an earlier one turns out to have succeeded, or the bank's data can't
@@ -119,6 +128,11 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
           return tellFailure(answer, missing, isKnownMissing.current);
         }
         unanswered.forget(sent, answer.made);
+        // The bank repeats its answer to a lost request, but has refused that draw since. The next one is new.
+        if (failedDraws.current.has(answer.made)) {
+          tellResult('failure', i18n.translate('FundaraWithdraw.submitError'));
+          return close();
+        }
         // Shown even if the sheet was closed: otherwise the user would draw the money again.
         if (isOpen()) return onCreated(money);
         const drawn = formatMoney(money, 2);
