@@ -6,7 +6,7 @@ import type { IdentityNetworkWrapper } from '../network/IdentityNetworkWrapper';
 import type { RandomSecretPersistency, SettingsPersistency } from '../storage';
 import type { BlockStoreService } from '../storage/BlockStoreService';
 import { IdentityAccessToken, ZERO_SKEW } from '../tokens';
-import type { AccountManagerImpl } from './AccountManager';
+import { type AccountManagerImpl, issuedTokens } from './AccountManager';
 import type { ClientIdOptimizations } from './ClientIdOptimizations';
 import type { IdempotencyTokenGenerator } from './idempotencyToken';
 
@@ -134,20 +134,14 @@ export class BlockStoreAndroidAccountRestorer {
     });
     // The old refresh token is used up: if the next step fails, only the new one can be retried.
     await this.blockStore.saveRawTokens({ uuid, idToken, refreshToken: answer.refresh_token });
-    return this.accountManager.fetchUserInfoAndPersistAccount(
-      {
-        accessToken: answer.access_token,
-        accessTokenExpirationDate: new Date(Date.now() + answer.expires_in * 1000),
-        idToken,
-        refreshToken: answer.refresh_token,
-        scopes: answer.scope ? answer.scope.split(' ') : scopes,
-      },
-      {
-        identityBearerToken: answer.access_token,
-        isSharedDevice: await this.settings.isSharedDevice(),
-        countryCode: null,
-      },
+    const tokens = issuedTokens(
+      { ...answer, id_token: idToken },
+      answer.scope ? answer.scope.split(' ') : scopes,
     );
+    return this.accountManager.fetchUserInfoAndPersistAccount(tokens, {
+      identityBearerToken: tokens.accessToken,
+      isSharedDevice: await this.settings.isSharedDevice(),
+    });
   }
 }
 
