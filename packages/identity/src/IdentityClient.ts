@@ -134,7 +134,6 @@ export class IdentityClient {
     this.pinAccountsPersistency = new PINAccountsPersistency(storage, clockSkewSecondsProvider);
     this.settingsPersistency = new SettingsPersistency(storage);
     const randomSecret = new RandomSecretPersistency(storage);
-    const pendingRefresh = new PendingRefreshPersistency(storage);
 
     this.oAuthEndpointUrls = createEndpointUrls(config.identityUrl, config.chromeCustomTabAndroid);
     const networkUtil = new NetworkUtil(
@@ -187,7 +186,10 @@ export class IdentityClient {
       accountManager,
       analytics,
     );
-    const idempotencyTokenGenerator = new IdempotencyTokenGenerator();
+    const idempotencyTokenGenerator = new IdempotencyTokenGenerator(
+      randomSecret,
+      new PendingRefreshPersistency(storage),
+    );
     this.clientId = new ClientIdOptimizations(
       config,
       this.settingsPersistency,
@@ -208,8 +210,6 @@ export class IdentityClient {
       network: this.network,
       events,
       analytics,
-      randomSecret,
-      pendingRefresh,
       accounts: this.accountsPersistency,
       pinAccounts: this.pinAccountsPersistency,
       accountManager,
@@ -247,7 +247,6 @@ export class IdentityClient {
       config,
       analytics,
       idempotencyTokenGenerator,
-      randomSecret,
     );
     this.posXAuthMigrationLogin = new POSXAuthMigrationLogin(
       config,
@@ -284,8 +283,6 @@ export class IdentityClient {
       this.tokenManager,
       this.clientId,
       idempotencyTokenGenerator,
-      randomSecret,
-      pendingRefresh,
     );
     if (!isInMemory)
       this.revokeLogoutTokenLater = new RevokeLogoutTokenLater(

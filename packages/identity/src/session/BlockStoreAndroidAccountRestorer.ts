@@ -3,7 +3,7 @@ import type { IdentityConfig } from '../config';
 import { safeGetStringProperty } from '../errors';
 import type { AnalyticsEventsCoordinator } from '../events';
 import type { IdentityNetworkWrapper } from '../network/IdentityNetworkWrapper';
-import type { RandomSecretPersistency, SettingsPersistency } from '../storage';
+import type { SettingsPersistency } from '../storage';
 import type { BlockStoreService } from '../storage/BlockStoreService';
 import { IdentityAccessToken, ZERO_SKEW } from '../tokens';
 import { type AccountManagerImpl, issuedTokens } from './AccountManager';
@@ -40,7 +40,6 @@ export class BlockStoreAndroidAccountRestorer {
     private readonly config: IdentityConfig,
     private readonly analytics: AnalyticsEventsCoordinator,
     private readonly idempotencyTokens: IdempotencyTokenGenerator,
-    private readonly randomSecret: RandomSecretPersistency,
   ) {}
 
   getStoredAccountUUIDs = () => this.blockStore.getStoredAccountUUIDs();
@@ -124,10 +123,7 @@ export class BlockStoreAndroidAccountRestorer {
       ZERO_SKEW,
     );
     // The service repeats a lost answer for the same key. The secret differs between phones with the same backup.
-    const idempotencyToken = await this.idempotencyTokens.generate(
-      token,
-      await this.randomSecret.getRandomSecret(),
-    );
+    const idempotencyToken = await this.idempotencyTokens.generate(token);
     const answer = await this.network.exchangeTokens(this.clientId.getClientId(), token, {
       grantType: 'refresh',
       idempotencyToken,
