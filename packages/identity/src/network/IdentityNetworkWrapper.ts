@@ -9,8 +9,6 @@ import {
   PINAuthError,
   type PINAuthStage,
   ServerError,
-  safeGetNumberProperty,
-  safeGetStringProperty,
   TokenExchangeError,
   UserInfoError,
   withoutQuery,
@@ -133,15 +131,13 @@ function failureOf(
   method: string,
   message: string,
 ): IdentityAnalyticEvent['observeLogPayload'] {
-  const requestId = safeGetStringProperty(error, 'requestId');
-  if (!requestId || !(error instanceof UserInfoError || error instanceof ServerError))
-    return undefined;
-  const details = error instanceof UserInfoError ? error.errorResponse.error : undefined;
+  if (!(error instanceof UserInfoError && error.requestId)) return undefined;
+  const { requestId, statusCode, errorResponse, observeAnalyticsError } = error;
   return {
     status: 'failed',
     message,
-    errorDetails: details ?? getObserveAnalyticsError(error),
-    statusCode: safeGetNumberProperty(error, 'statusCode'),
+    errorDetails: errorResponse.error ?? observeAnalyticsError,
+    statusCode,
     requestId,
     tags: ['IdentityClient', 'IdentityNetworkWrapper', method],
   };
