@@ -25,6 +25,7 @@ export {
   type CrashReporter,
   crashReporter,
 } from './crash-reporter/crashReporter';
+export { createLock } from './createLock';
 export { md5, sha256 } from './crypto/digest';
 export * from './crypto/encoding';
 export { randomBytes, uuid } from './crypto/random';

@@ -1,3 +1,4 @@
+import { createLock } from '@ledgora/platform';
 import {
   type Account,
   BiometricAuthState,
@@ -14,7 +15,6 @@ import type { Sessions } from '../session/Session';
 import { earlierLogin, type IdentityAccessToken } from '../tokens';
 import type { BiometricAuthenticationAccountsPersistencyImpl } from './biometricAccounts';
 import type { IdentityStorage } from './identityStorage';
-import { createLock } from './lock';
 
 export const ACCOUNTS_KEY = 'Accounts';
 const DAY_MS = 24 * 60 * 60 * 1000;
