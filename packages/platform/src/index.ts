@@ -86,6 +86,7 @@ export {
   type OAuthResult,
   oauthClient,
 } from './oauth/oauthClient';
+export { parseUrl } from './parseUrl';
 export { pause } from './pause';
 export { type Permission, type PermissionStatus, permissions } from './permissions/permissions';
 export { phone } from './phone/phone';

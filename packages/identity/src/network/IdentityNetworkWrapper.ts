@@ -1,4 +1,4 @@
-import { http } from '@ledgora/platform';
+import { http, parseUrl } from '@ledgora/platform';
 import type { UserInfo } from '../account';
 import type { IdentityConfig } from '../config';
 import type { EndpointUrls } from '../endpoints';
@@ -499,7 +499,7 @@ export class IdentityNetworkWrapper {
       return new PINAuthError(status, isAuthError, reason, requestIdOf(response), 'authorization');
     };
     if (!isDone(response)) throw fail(response.status, body);
-    const answer = URL.canParse(response.url) ? new URL(response.url).searchParams : undefined;
+    const answer = parseUrl(response.url)?.searchParams;
     const code = answer?.get('code');
     if (!code) throw fail(500, serverError('No code found in response url'));
     if (answer?.get('state') !== state)

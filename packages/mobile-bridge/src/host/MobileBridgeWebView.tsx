@@ -1,10 +1,10 @@
+import { parseUrl } from '@ledgora/platform';
 import {
   MobileBridgeTransportableView,
   VendrixWebViewNativeModule,
 } from '@ledgora/platform/web-view';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
-import { parseUrl } from '../addresses/adminUrls';
 import { type ReauthConfig, useReauthFlow } from '../auth/useReauthFlow';
 import { SCROLL_POSITION_MESSAGE } from '../navigation/pageScripts';
 import { safePromise } from '../rpc/safePromise';
