@@ -119,4 +119,5 @@ export { nativeObservability } from './telemetry/nativeObservability';
 export { type Telemetry, type TelemetryAttributes, telemetry } from './telemetry/telemetry';
 export type { TextInputInstance } from './textInputInstance';
 export { ToastNativeModule } from './toast/toast';
+export { useSignalValue } from './useSignalValue';
 export { ScreenCornerRadius, VisibleWindowFrameModule, windowSize } from './window/window';

@@ -1,4 +1,4 @@
-import { parseUrl } from '@ledgora/platform';
+import { parseUrl, useSignalValue } from '@ledgora/platform';
 import {
   MobileBridgeTransportableView,
   VendrixWebViewNativeModule,
@@ -16,7 +16,6 @@ import { type KeyboardOptions, useKeyboardHeight } from './useKeyboardHeight';
 import { usePageStates } from './usePageStates';
 import { useRemoval } from './useRemoval';
 import { useSafeAreaInjection } from './useSafeAreaInjection';
-import { useSignalValue } from './useSignalValue';
 
 /** Screens get their focus event before their animation has ended. */
 const FOCUS_DELAY = 300;
