@@ -1,59 +1,27 @@
 import { NoOpObservabilityClient, type ObservabilityClient } from '@ledgora/observability';
 import { oauthClient } from '@ledgora/platform';
-import { type Account, StorageType } from './account';
+import type { Account } from './account';
 import type { IdentityConfig } from './config';
-import { createEndpointUrls, type EndpointUrls } from './endpoints';
-import { ConfigurationError, getObserveAnalyticsError } from './errors';
+import { createParts, type IdentityParts } from './createParts';
+import { ConfigurationError } from './errors';
 import {
   AnalyticsEventsCoordinator,
   EventCoordinator,
   type IdentityAnalyticEvent,
   type IdentityEvent,
 } from './events';
-import { Experiments } from './experiments';
+import type { Experiments } from './experiments';
 import type { DeviceAuthorizationOutcome } from './network/deviceAuthorizationOutcome';
-import { IdentityNetworkWrapper } from './network/IdentityNetworkWrapper';
-import { NetworkUtil } from './network/NetworkUtil';
-import { AccountManagerImpl } from './session/AccountManager';
-import { BlockStoreAndroidAccountRestorer } from './session/BlockStoreAndroidAccountRestorer';
-import { ClientIdOptimizations } from './session/ClientIdOptimizations';
-import { ResiliencyClockSkewPoller } from './session/ClockSkewPoller';
-import { DeviceAuthorizationGrant, type DeviceLogin } from './session/DeviceAuthorizationGrant';
-import { DPoPManager } from './session/DPoPManager';
+import type { ResiliencyClockSkewPoller } from './session/ClockSkewPoller';
+import type { DeviceLogin } from './session/DeviceAuthorizationGrant';
 import { type ImpersonatedData, ImpersonationManager } from './session/ImpersonationManager';
-import { IdempotencyTokenGenerator } from './session/idempotencyToken';
 import { type ActingParts, createImpersonatedParts } from './session/impersonation';
-import { KickoutEventDebouncer } from './session/KickoutEventDebouncer';
-import { LoginManager } from './session/LoginManager';
-import { AccountDeletionManagerImpl, LogoutManagerImpl } from './session/LogoutManager';
+import type { LoginManager } from './session/LoginManager';
 import type { LoginOptions } from './session/loginParameters';
-import { PINGrant, type PINLoginOptions, type PINLoginResult } from './session/PINGrant';
-import { POSXAuthMigrationLogin } from './session/POSXAuthMigrationLogin';
-import { PrefetchIdentityAccessTokenService } from './session/PrefetchService';
-import { RevokeLogoutTokenLater } from './session/RevokeLogoutTokenLater';
-import { Sessions } from './session/Session';
+import type { PINLoginOptions, PINLoginResult } from './session/PINGrant';
 import { TestAccountHelper, type TestAccountOptions } from './session/TestAccountHelper';
-import { TestAccountLoginService } from './session/TestAccountLoginService';
-import { OAuthTokenManager } from './session/TokenManager';
-import { TokenRevoker } from './session/TokenRevoker';
-import { UserInfoManagerImpl } from './session/UserInfoManager';
-import { type HandOffOptions, WebviewAuthenticator } from './session/WebviewAuthenticator';
-import { WebviewCookies } from './session/WebviewCookies';
-import {
-  AccountsPersistencyImpl,
-  BiometricAuthenticationAccountsPersistencyImpl,
-  BiometricStorage,
-  DataMigration,
-  InMemoryStorage,
-  KeychainPadding,
-  PendingRefreshPersistency,
-  PersistentStorage,
-  PINAccountsPersistency,
-  RandomSecretPersistency,
-  SettingsPersistency,
-} from './storage';
-import { BlockStoreService } from './storage/BlockStoreService';
-import { type AccessToken, type ExchangeParams, earlierLogin } from './tokens';
+import type { HandOffOptions } from './session/WebviewAuthenticator';
+import type { AccessToken, ExchangeParams } from './tokens';
 
 const className = 'IdentityClient';
 
@@ -68,281 +36,61 @@ export class IdentityClient {
   readonly experiments: Experiments;
   readonly resiliencyClockSkewPoller: ResiliencyClockSkewPoller;
 
-  private readonly persistentStorage: PersistentStorage;
-  private readonly accountsPersistency: AccountsPersistencyImpl;
-  private readonly pinAccountsPersistency: PINAccountsPersistency;
-  private readonly settingsPersistency: SettingsPersistency;
-  private readonly dataMigration: DataMigration;
-  private readonly oAuthEndpointUrls: EndpointUrls;
-  private readonly network: IdentityNetworkWrapper;
   private readonly loginManager: LoginManager;
-  private readonly dPoPManager: DPoPManager;
-  private readonly pinGrant: PINGrant;
-  private readonly deviceAuthorizationGrant: DeviceAuthorizationGrant;
-  private readonly clientId: ClientIdOptimizations;
-  private readonly tokenManager: OAuthTokenManager;
-  private readonly blockStoreRestorer: BlockStoreAndroidAccountRestorer;
-  private readonly posXAuthMigrationLogin: POSXAuthMigrationLogin;
-  private readonly webviewAuthenticator: WebviewAuthenticator;
-  private readonly userInfoManager: UserInfoManagerImpl;
   private impersonationManager: ImpersonationManager;
   private impersonatedParts?: ActingParts;
-  private readonly revokeLogoutTokenLater?: RevokeLogoutTokenLater;
-  private readonly logoutManager: LogoutManagerImpl;
-  private readonly accountDeletionManager: AccountDeletionManagerImpl;
-  private readonly initializeOperation: Promise<void>;
+  /** The client's parts, as soon as it has started. */
+  private readonly initializeOperation: Promise<IdentityParts>;
 
   constructor(
     readonly config: IdentityConfig,
     readonly observabilityClient: ObservabilityClient = NoOpObservabilityClient.Instance(),
   ) {
-    const { eventCoordinator: events, analyticEventCoordinator: analytics } = this;
-    const sessions = new Sessions();
-    const padding = new KeychainPadding();
-    const storage = new PersistentStorage(
-      padding,
-      analytics,
-      config.sharedPrefsFallbackEnabled ?? false,
-      config.enableDeviceMigrationIos ?? false,
-    );
-    this.persistentStorage = storage;
-    this.experiments = new Experiments(storage);
-    analytics.setExperiments(this.experiments);
-    const clockSkewSecondsProvider = () =>
-      this.resiliencyClockSkewPoller?.getEffectiveClockSkewSeconds() ?? 0;
-
-    const isInMemory = config.storageType === StorageType.InMemory;
-    const accountStore = isInMemory ? new InMemoryStorage() : storage;
-    this.dataMigration = new DataMigration(
-      accountStore,
-      analytics,
-      config.enableDeviceMigrationIos ?? false,
-    );
-    const biometricOptions = () => config.accountBiometricAuthenticationOptions;
-    this.accountsPersistency = new AccountsPersistencyImpl(
-      accountStore,
-      analytics,
-      new BiometricAuthenticationAccountsPersistencyImpl(
-        new BiometricStorage(biometricOptions, padding),
-        storage,
-        biometricOptions,
-        !isInMemory,
-      ),
-      clockSkewSecondsProvider,
-      sessions,
-    );
-    this.pinAccountsPersistency = new PINAccountsPersistency(storage, clockSkewSecondsProvider);
-    this.settingsPersistency = new SettingsPersistency(storage);
-    const randomSecret = new RandomSecretPersistency(storage);
-    const pendingRefresh = new PendingRefreshPersistency(storage);
-
-    this.oAuthEndpointUrls = createEndpointUrls(config.identityUrl, config.chromeCustomTabAndroid);
-    const networkUtil = new NetworkUtil(
-      config.runOnDebugServer ?? false,
-      observabilityClient,
-      (token) => this.tokenManager.requestAccessAndUpdateToken(token),
-      config.userAgent,
-      config.retryBackoffConfig,
-    );
-    this.network = new IdentityNetworkWrapper(
-      this.oAuthEndpointUrls,
+    const parts = createParts(
       config,
-      this.experiments,
-      networkUtil,
-      analytics,
-    );
-    const blockStore = new BlockStoreService(
-      config.blockStoreEnabledAndroid === true,
-      this.experiments,
-    );
-    const accountManager = new AccountManagerImpl(
-      this.network,
-      sessions,
-      this.accountsPersistency,
-      this.pinAccountsPersistency,
-      events,
-      analytics,
-      clockSkewSecondsProvider,
-      blockStore,
-      // `revoker` is created below, since it needs the token manager, which needs this object.
-      (token, options) => revoker.revoke(token, options),
-    );
-    this.loginManager = new LoginManager(
-      this.settingsPersistency,
-      accountManager,
-      analytics,
       observabilityClient,
-      sessions,
+      this.eventCoordinator,
+      this.analyticEventCoordinator,
       this.testAccountHelper,
-      new TestAccountLoginService(
-        this.testAccountHelper,
-        this.settingsPersistency,
-        this.network,
-        accountManager,
-      ),
     );
-    this.deviceAuthorizationGrant = new DeviceAuthorizationGrant(
-      this.settingsPersistency,
-      this.network,
-      accountManager,
-      analytics,
-    );
-    const idempotencyTokenGenerator = new IdempotencyTokenGenerator();
-    this.clientId = new ClientIdOptimizations(
-      config,
-      this.settingsPersistency,
-      this.network,
-      this.accountsPersistency,
-    );
-    this.resiliencyClockSkewPoller = new ResiliencyClockSkewPoller(
-      config,
-      this.experiments,
-      networkUtil,
-      observabilityClient,
-      storage,
-      analytics,
-    );
-    this.tokenManager = new OAuthTokenManager({
-      config,
-      experiments: this.experiments,
-      network: this.network,
-      events,
-      analytics,
-      randomSecret,
-      pendingRefresh,
-      accounts: this.accountsPersistency,
-      pinAccounts: this.pinAccountsPersistency,
-      accountManager,
-      blockStore,
-      idempotencyTokenGenerator,
-      kickoutDebouncer: new KickoutEventDebouncer(
-        events,
-        analytics,
-        observabilityClient,
-        config.kickoutDebounceTimeMs,
-      ),
-      clientId: this.clientId,
-      prefetchService: new PrefetchIdentityAccessTokenService((account) => {
-        this.tokenManager
-          .requestAccessToIdentityAndSchedulePrefetch(account, true)
-          .catch((error) =>
-            console.log(
-              `Prefetching identity token failed ${(error as Error).name} ${getObserveAnalyticsError(error)}`,
-            ),
-          );
-      }),
-      clockSkewPoller: this.resiliencyClockSkewPoller,
-      clockSkewSecondsProvider,
-      endEarlierLogins({ userInfo }, refreshTokens) {
-        for (const token of refreshTokens)
-          revoker.revoke(earlierLogin(userInfo.sub, token)).catch(() => {});
-      },
-    });
-    this.blockStoreRestorer = new BlockStoreAndroidAccountRestorer(
-      blockStore,
-      this.network,
-      accountManager,
-      this.settingsPersistency,
-      this.clientId,
-      config,
-      analytics,
-      idempotencyTokenGenerator,
-      randomSecret,
-    );
-    this.posXAuthMigrationLogin = new POSXAuthMigrationLogin(
-      config,
-      accountManager,
-      this.network,
-      this.settingsPersistency,
-    );
-    this.webviewAuthenticator = new WebviewAuthenticator(
-      this.tokenManager,
-      this.network,
-      config.identityUrl,
-      config.userAgent ?? '',
-      analytics,
-      this.testAccountHelper,
-      new WebviewCookies(storage),
-    );
-    this.dPoPManager = new DPoPManager(this.tokenManager, this.network);
-    this.pinGrant = new PINGrant(
-      this.settingsPersistency,
-      accountManager,
-      this.dPoPManager,
-      this.network,
-      this.tokenManager,
-    );
-    this.userInfoManager = new UserInfoManagerImpl(
-      this.network,
-      accountManager,
-      this.tokenManager,
-      this.accountsPersistency,
-      this.pinAccountsPersistency,
-    );
-    const revoker = new TokenRevoker(
-      this.network,
-      this.tokenManager,
-      this.clientId,
-      idempotencyTokenGenerator,
-      randomSecret,
-      pendingRefresh,
-    );
-    if (!isInMemory)
-      this.revokeLogoutTokenLater = new RevokeLogoutTokenLater(
-        storage,
-        revoker,
-        randomSecret,
-        observabilityClient,
-        clockSkewSecondsProvider,
-      );
-    this.logoutManager = new LogoutManagerImpl(
-      accountManager,
-      this.accountsPersistency,
-      revoker,
-      this.revokeLogoutTokenLater,
-      analytics,
-      observabilityClient,
-    );
-    this.accountDeletionManager = new AccountDeletionManagerImpl(this.network);
-    this.impersonationManager = this.createImpersonationManager();
-    this.initializeOperation = this.initialize().catch((error) =>
-      observabilityClient.logger.error({
-        tags: [className, 'initialize'],
-        message: 'Initializing IdentityClient',
-        error,
-      }),
-    );
+    this.experiments = parts.experiments;
+    this.resiliencyClockSkewPoller = parts.resiliencyClockSkewPoller;
+    this.loginManager = parts.loginManager;
+    this.impersonationManager = this.createImpersonationManager(parts);
+    this.initializeOperation = this.initialize(parts)
+      .catch((error) =>
+        observabilityClient.logger.error({
+          tags: [className, 'initialize'],
+          message: 'Initializing IdentityClient',
+          error,
+        }),
+      )
+      .then(() => parts);
   }
 
   /** The parts that handle the current account: those for impersonation, or the usual ones. */
-  private get acting(): ActingParts {
-    const { tokenManager, userInfoManager, logoutManager, accountsPersistency } = this;
-    return (
-      this.impersonatedParts ?? {
-        tokenManager,
-        userInfoManager,
-        logoutManager,
-        accountsPersistency,
-      }
-    );
+  private async acting(): Promise<ActingParts> {
+    const parts = await this.initializeOperation;
+    return this.impersonatedParts ?? parts;
   }
 
-  private async initialize() {
+  private async initialize(parts: IdentityParts) {
     const { logger } = this.observabilityClient;
     logger.debug({ tags: [className, 'initialize'], message: 'Initializing IdentityClient' });
     if (await this.impersonationManager.getImpersonatedData())
       this.impersonatedParts = createImpersonatedParts(this.impersonationManager);
-    await this.dataMigration.begin();
-    const clientId = await this.clientId.initialize();
+    await parts.dataMigration.begin();
+    const clientId = await parts.clientId.initialize();
 
     // Prepares the browser when the user will probably sign in soon.
+    const { accountsPersistency } = this.impersonatedParts ?? parts;
     const isLikelyToLogIn =
       !!this.config.accountBiometricAuthenticationOptions ||
-      (await this.acting.accountsPersistency.getCachedStoredAccounts()).length === 0;
-    if (this.oAuthEndpointUrls.warmAndPrefetchChrome && isLikelyToLogIn)
+      (await accountsPersistency.getCachedStoredAccounts()).length === 0;
+    if (parts.oAuthEndpointUrls.warmAndPrefetchChrome && isLikelyToLogIn)
       oauthClient
         .prefetchConfiguration({
-          ...this.oAuthEndpointUrls,
+          ...parts.oAuthEndpointUrls,
           ...this.config.identityOAuthConfig,
           clientId,
         })
@@ -353,7 +101,7 @@ export class IdentityClient {
             error,
           }),
         );
-    this.revokeLogoutTokenLater
+    parts.revokeLogoutTokenLater
       ?.requestBackendToRevokeTokensWhichFailedToRevokeOnLogout()
       .catch((error) =>
         logger.warn({
@@ -362,28 +110,26 @@ export class IdentityClient {
           error,
         }),
       );
-    this.resiliencyClockSkewPoller.startPolling();
+    parts.resiliencyClockSkewPoller.startPolling();
   }
 
   async login(options: LoginOptions): Promise<Account> {
     if (options.signUpEnabled && !options.signUpConfig)
       throw new ConfigurationError('SignUpConfig is required when signup is enabled');
-    await this.initializeOperation;
+    const { clientId, oAuthEndpointUrls } = await this.initializeOperation;
     return this.loginManager.login({
       ...options,
-      clientId: this.clientId.getClientId(),
+      clientId: clientId.getClientId(),
       config: this.config,
-      endpointUrls: this.oAuthEndpointUrls,
+      endpointUrls: oAuthEndpointUrls,
     });
   }
 
   /** Signs in on a device that can't show the login page: the user confirms a code on another device. */
   async loginWithDevice(): Promise<DeviceLogin> {
-    await this.initializeOperation;
-    return this.deviceAuthorizationGrant.login(
-      this.clientId.getClientId(),
-      this.config.identityOAuthConfig.scopes,
-    );
+    const { deviceAuthorizationGrant, clientId } = await this.initializeOperation;
+    const { scopes } = this.config.identityOAuthConfig;
+    return deviceAuthorizationGrant.login(clientId.getClientId(), scopes);
   }
 
   /** Signs another device in to this account. */
@@ -391,51 +137,51 @@ export class IdentityClient {
     account: Account,
     userCode: string,
   ): Promise<DeviceAuthorizationOutcome> {
-    await this.initializeOperation;
-    const token = await this.acting.tokenManager.requestAccessToIdentityAndSchedulePrefetch(
-      account,
-      false,
-    );
-    return this.network.verifyDeviceAuthorization(token, userCode);
+    const token = await this.requestAccessToIdentity(account);
+    const { network } = await this.initializeOperation;
+    return network.verifyDeviceAuthorization(token, userCode);
   }
 
   /** Signs a staff member in by their PIN, on a device that is signed in to `rootAccount`. */
   async pinLogin(options: PINLoginOptions): Promise<PINLoginResult> {
-    await this.initializeOperation;
+    const { pinGrant, clientId } = await this.initializeOperation;
     const { scopes } = this.config.identityOAuthConfig;
-    return this.pinGrant.login({ ...options, clientId: this.clientId.getClientId(), scopes });
+    return pinGrant.login({ ...options, clientId: clientId.getClientId(), scopes });
   }
   async getLoggedInPINAccounts(rootAccount: Account): Promise<Account[]> {
-    await this.initializeOperation;
-    const { sub } = rootAccount.userInfo;
-    return Object.values(await this.pinAccountsPersistency.getStoredAccounts(sub));
+    const { pinAccountsPersistency } = await this.initializeOperation;
+    return Object.values(await pinAccountsPersistency.getStoredAccounts(rootAccount.userInfo.sub));
   }
 
-  async getProofOfPossessionKey(deviceId: string, accessGroup: string) {
-    await this.initializeOperation;
-    return this.dPoPManager.fetchOrCreateDPoPKey(deviceId, accessGroup);
-  }
-  async sendProofOfPossessionKey(account: Account, deviceId: string, accessGroup: string) {
-    await this.initializeOperation;
-    return this.dPoPManager.sendProofOfPossessionKey(account, deviceId, accessGroup);
-  }
-  async rotateProofOfPossessionKey(account: Account, deviceId: string, accessGroup: string) {
-    await this.initializeOperation;
-    return this.dPoPManager.sendProofOfPossessionKey(account, deviceId, accessGroup, true);
-  }
-  async deleteProofOfPossessionKey(deviceId: string) {
-    await this.initializeOperation;
-    return this.dPoPManager.deleteDPoPKey(deviceId);
-  }
-  async getProofOfPossessionHeader(
+  getProofOfPossessionKey = async (deviceId: string, accessGroup: string) =>
+    (await this.initializeOperation).dPoPManager.fetchOrCreateDPoPKey(deviceId, accessGroup);
+  sendProofOfPossessionKey = async (account: Account, deviceId: string, accessGroup: string) =>
+    (await this.initializeOperation).dPoPManager.sendProofOfPossessionKey(
+      account,
+      deviceId,
+      accessGroup,
+    );
+  rotateProofOfPossessionKey = async (account: Account, deviceId: string, accessGroup: string) =>
+    (await this.initializeOperation).dPoPManager.sendProofOfPossessionKey(
+      account,
+      deviceId,
+      accessGroup,
+      true,
+    );
+  deleteProofOfPossessionKey = async (deviceId: string) =>
+    (await this.initializeOperation).dPoPManager.deleteDPoPKey(deviceId);
+  getProofOfPossessionHeader = async (
     deviceId: string,
     accessGroup: string,
     method: string,
     url: string,
-  ) {
-    await this.initializeOperation;
-    return this.dPoPManager.generateDPoPHeader(deviceId, accessGroup, method, url);
-  }
+  ) =>
+    (await this.initializeOperation).dPoPManager.generateDPoPHeader(
+      deviceId,
+      accessGroup,
+      method,
+      url,
+    );
 
   /** Signs in with the token of an older point of sale. */
   async exchangePOSXAuthTokenForIdentitySession(
@@ -445,30 +191,24 @@ export class IdentityClient {
     legacyToken: string,
     deviceUUID: string,
   ): Promise<Account> {
-    await this.initializeOperation;
-    return this.posXAuthMigrationLogin.exchangePOSXAuthTokenForIdentitySession(
+    const { posXAuthMigrationLogin, settingsPersistency } = await this.initializeOperation;
+    return posXAuthMigrationLogin.exchangePOSXAuthTokenForIdentitySession(
       destination,
       audience,
       scopes,
       legacyToken,
       deviceUUID,
-      await this.settingsPersistency.isSharedDevice(),
+      await settingsPersistency.isSharedDevice(),
     );
   }
 
   /** The accounts that the user had on their previous phone. */
-  async getBlockStoreAndroidStoredAccountUUIDs() {
-    await this.initializeOperation;
-    return this.blockStoreRestorer.getStoredAccountUUIDs();
-  }
-  async restoreAccountFromBlockStoreAndroid(uuid: string) {
-    await this.initializeOperation;
-    return this.blockStoreRestorer.restoreAccount(uuid);
-  }
-  async restoreAllAccountsFromBlockStoreAndroid(presentUuids: ReadonlySet<string>) {
-    await this.initializeOperation;
-    return this.blockStoreRestorer.restoreAllAccounts(presentUuids);
-  }
+  getBlockStoreAndroidStoredAccountUUIDs = async () =>
+    (await this.initializeOperation).blockStoreRestorer.getStoredAccountUUIDs();
+  restoreAccountFromBlockStoreAndroid = async (uuid: string) =>
+    (await this.initializeOperation).blockStoreRestorer.restoreAccount(uuid);
+  restoreAllAccountsFromBlockStoreAndroid = async (presentUuids: ReadonlySet<string>) =>
+    (await this.initializeOperation).blockStoreRestorer.restoreAllAccounts(presentUuids);
 
   /** Turns the login of automated test runs on or off. */
   setUseTestAccount(isEnabled: boolean, options?: TestAccountOptions) {
@@ -482,15 +222,11 @@ export class IdentityClient {
   /** Cancels the login in progress, so that another one can start. */
   leaveLogin = () => this.loginManager.leaveLogin();
 
-  async getLoggedInAccounts(): Promise<Account[]> {
-    await this.initializeOperation;
-    return this.acting.accountsPersistency.getCachedStoredAccounts();
-  }
+  getLoggedInAccounts = async (): Promise<Account[]> =>
+    (await this.acting()).accountsPersistency.getCachedStoredAccounts();
 
-  async getUserInfo(account: Account) {
-    await this.initializeOperation;
-    return this.acting.userInfoManager.getUserInfo(account);
-  }
+  getUserInfo = async (account: Account) =>
+    (await this.acting()).userInfoManager.getUserInfo(account);
 
   /** `beforeLogout` runs while the tokens are still valid, for requests such as deregistering the phone. */
   async logout(
@@ -498,15 +234,16 @@ export class IdentityClient {
     sendIdTokenHint?: boolean,
     beforeLogout?: () => Promise<void>,
   ): Promise<void> {
-    await this.initializeOperation;
+    const { logoutManager } = await this.acting();
     this.eventCoordinator.emitEvent({ type: 'logout', account });
-    await this.acting.logoutManager.logout(account, sendIdTokenHint, beforeLogout);
+    await logoutManager.logout(account, sendIdTokenHint, beforeLogout);
     if (this.impersonatedParts) await this.clearAllData();
     this.eventCoordinator.emitEvent({ type: 'logout_completed', account });
   }
 
   async clearAllData(): Promise<void> {
-    await this.initializeOperation;
+    const { accountsPersistency, pinAccountsPersistency, revokeLogoutTokenLater } =
+      await this.initializeOperation;
     if (this.impersonatedParts) {
       await this.impersonationManager.clearImpersonationData();
       this.impersonatedParts = undefined;
@@ -518,81 +255,57 @@ export class IdentityClient {
         error,
       }),
     );
-    await this.accountsPersistency.removeAll();
-    await this.pinAccountsPersistency.reset();
-    await this.revokeLogoutTokenLater?.clearPersistedData();
+    await accountsPersistency.removeAll();
+    await pinAccountsPersistency.reset();
+    await revokeLogoutTokenLater?.clearPersistedData();
   }
 
   async deleteAccountRequestAfterUserPresenceReLogin(account: Account): Promise<void> {
-    await this.initializeOperation;
-    return this.accountDeletionManager.deleteAccountRequestAfterUserPresenceReLogin(account);
+    const { accountDeletionManager } = await this.initializeOperation;
+    return accountDeletionManager.deleteAccountRequestAfterUserPresenceReLogin(account);
   }
 
-  async setSharedDevice(isShared: boolean) {
-    await this.initializeOperation;
-    return this.settingsPersistency.saveSharedDevice(isShared);
-  }
-  async isSharedDevice() {
-    await this.initializeOperation;
-    return this.settingsPersistency.isSharedDevice();
-  }
-  async setIsLoginScreenVisible(isVisible: boolean) {
-    await this.initializeOperation;
-    return this.settingsPersistency.setIsLoginScreenVisible(isVisible);
-  }
-  async isLoginScreenVisible() {
-    await this.initializeOperation;
-    return this.settingsPersistency.getIsLoginScreenVisible();
-  }
+  setSharedDevice = async (isShared: boolean) =>
+    (await this.initializeOperation).settingsPersistency.saveSharedDevice(isShared);
+  isSharedDevice = async () =>
+    (await this.initializeOperation).settingsPersistency.isSharedDevice();
+  setIsLoginScreenVisible = async (isVisible: boolean) =>
+    (await this.initializeOperation).settingsPersistency.setIsLoginScreenVisible(isVisible);
+  isLoginScreenVisible = async () =>
+    (await this.initializeOperation).settingsPersistency.getIsLoginScreenVisible();
 
-  async getAccountBiometricAuthenticationState() {
-    await this.initializeOperation;
-    return this.acting.accountsPersistency.getCurrentBiometricAuthenticationState();
-  }
-  async enableAccountBiometricAuthentication() {
-    await this.initializeOperation;
-    return this.acting.accountsPersistency.enableBiometricStorage();
-  }
-  async disableAccountBiometricAuthentication() {
-    await this.initializeOperation;
-    return this.acting.accountsPersistency.disableBiometricStorage();
-  }
-  async resetAccountBiometricAuthentication() {
-    await this.initializeOperation;
-    return this.acting.accountsPersistency.resetBiometricStorage();
-  }
+  getAccountBiometricAuthenticationState = async () =>
+    (await this.acting()).accountsPersistency.getCurrentBiometricAuthenticationState();
+  enableAccountBiometricAuthentication = async () =>
+    (await this.acting()).accountsPersistency.enableBiometricStorage();
+  disableAccountBiometricAuthentication = async () =>
+    (await this.acting()).accountsPersistency.disableBiometricStorage();
+  resetAccountBiometricAuthentication = async () =>
+    (await this.acting()).accountsPersistency.resetBiometricStorage();
 
-  async requestAccess(account: Account, params: ExchangeParams, forceRefresh = false) {
-    await this.initializeOperation;
-    return this.acting.tokenManager.requestAccess(account, params, forceRefresh);
-  }
-  async requestAccessAndUpdateToken(token: AccessToken) {
-    await this.initializeOperation;
-    return this.acting.tokenManager.requestAccessAndUpdateToken(token);
-  }
-  async requestAccessToIdentity(account: Account, forceRefresh = false) {
-    await this.initializeOperation;
-    return this.acting.tokenManager.requestAccessToIdentityAndSchedulePrefetch(
+  requestAccess = async (account: Account, params: ExchangeParams, forceRefresh = false) =>
+    (await this.acting()).tokenManager.requestAccess(account, params, forceRefresh);
+  requestAccessAndUpdateToken = async (token: AccessToken) =>
+    (await this.acting()).tokenManager.requestAccessAndUpdateToken(token);
+  requestAccessToIdentity = async (account: Account, forceRefresh = false) =>
+    (await this.acting()).tokenManager.requestAccessToIdentityAndSchedulePrefetch(
       account,
       forceRefresh,
     );
-  }
-  async lostAccessToDestinationAndThrow(
+  lostAccessToDestinationAndThrow = async (
     isMfaRequired: boolean,
     token: AccessToken,
     reason?: string,
-  ): Promise<void> {
-    await this.initializeOperation;
-    return this.acting.tokenManager.lostAccessToDestinationAndThrow(isMfaRequired, token, reason);
-  }
-  async restoreAccessFromDiskDEPRECATED(account: Account, params: ExchangeParams) {
-    await this.initializeOperation;
-    return this.acting.tokenManager.restoreAccessFromDiskDEPRECATED(account, params);
-  }
-  async requestAudienceId(applicationName: string) {
-    await this.initializeOperation;
-    return this.network.requestAudienceId(applicationName);
-  }
+  ): Promise<void> =>
+    (await this.acting()).tokenManager.lostAccessToDestinationAndThrow(
+      isMfaRequired,
+      token,
+      reason,
+    );
+  restoreAccessFromDiskDEPRECATED = async (account: Account, params: ExchangeParams) =>
+    (await this.acting()).tokenManager.restoreAccessFromDiskDEPRECATED(account, params);
+  requestAudienceId = async (applicationName: string) =>
+    (await this.initializeOperation).network.requestAudienceId(applicationName);
 
   async authenticateWebviews(
     account: Account,
@@ -602,9 +315,9 @@ export class IdentityClient {
     finalUrl: string,
     options?: HandOffOptions,
   ): Promise<void> {
-    await this.initializeOperation;
+    const { webviewAuthenticator } = await this.initializeOperation;
     if (this.isImpersonating()) return;
-    return this.webviewAuthenticator.authenticateWebviews(
+    return webviewAuthenticator.authenticateWebviews(
       account,
       audience,
       scope,
@@ -613,30 +326,26 @@ export class IdentityClient {
       options,
     );
   }
-  async authenticateWebviewsForBankingWithToken(
+  authenticateWebviewsForBankingWithToken = async (
     token: AccessToken,
     endpoint: string,
     finalUrl: string,
-  ) {
-    await this.initializeOperation;
-    return this.webviewAuthenticator.authenticateWebviewsWithToken(token, endpoint, finalUrl);
-  }
-  async clearWebviewCookies(domain: string) {
-    await this.initializeOperation;
-    return this.webviewAuthenticator.clearCookies(domain);
-  }
-  async clearAllWebviewCookies() {
-    await this.initializeOperation;
-    return this.webviewAuthenticator.clearAllCookies();
-  }
+  ) =>
+    (await this.initializeOperation).webviewAuthenticator.authenticateWebviewsWithToken(
+      token,
+      endpoint,
+      finalUrl,
+    );
+  clearWebviewCookies = async (domain: string) =>
+    (await this.initializeOperation).webviewAuthenticator.clearCookies(domain);
+  clearAllWebviewCookies = async () =>
+    (await this.initializeOperation).webviewAuthenticator.clearAllCookies();
   /**
    * Clears the cookies of users who have logged out. Call it before a web view loads a page, and
    * don't load the page if it fails.
    */
-  async clearLeftWebviewCookies() {
-    await this.initializeOperation;
-    return this.webviewAuthenticator.clearLeftCookies();
-  }
+  clearLeftWebviewCookies = async () =>
+    (await this.initializeOperation).webviewAuthenticator.clearLeftCookies();
 
   isImpersonating = () => this.impersonatedParts !== undefined;
 
@@ -654,7 +363,7 @@ export class IdentityClient {
     if (this.config.impersonationSupported !== true)
       throw new Error('Impersonation is disabled in the IdentityConfig');
     await this.clearAllData();
-    const manager = this.createImpersonationManager();
+    const manager = this.createImpersonationManager(await this.initializeOperation);
     this.impersonationManager = manager;
     this.impersonatedParts = createImpersonatedParts(manager);
     try {
@@ -665,8 +374,8 @@ export class IdentityClient {
     }
   }
 
-  private createImpersonationManager = () =>
-    new ImpersonationManager(this.config, this.persistentStorage, this.observabilityClient);
+  private createImpersonationManager = ({ persistentStorage }: IdentityParts) =>
+    new ImpersonationManager(this.config, persistentStorage, this.observabilityClient);
 
   getTokenPrefix = () => this.analyticEventCoordinator.getTokenPrefix();
   addIdentityEventListener = (listener: (event: IdentityEvent) => void) =>
@@ -678,16 +387,16 @@ export class IdentityClient {
 
   /** The stored settings, for developers. Personal data is masked. */
   async debugGetStoredDataString(): Promise<string> {
-    await this.initializeOperation;
+    const { settingsPersistency, persistentStorage } = await this.initializeOperation;
     const rule = '='.repeat(54);
     const gap = ' '.repeat(6);
     const hidden = ['AccountData', 'PINAccountData', 'ImpersonatedData', 'RevokeLogoutTokenLater']
       .map((label) => `${label}:\nREDACTED\n\n${gap}\n${rule}\n`)
       .join('');
     const settings = await Promise.all(
-      this.settingsPersistency
+      settingsPersistency
         .getKeysForMigration()
-        .map(async (key) => `\n - ${key}: ${await this.persistentStorage.getItem(key)}`),
+        .map(async (key) => `\n - ${key}: ${await persistentStorage.getItem(key)}`),
     );
     return `\n${rule}\nDEBUG STORED VALUE:\n${gap}\n${rule}\n${hidden}Settings:${settings.join('')}`;
   }

@@ -58,63 +58,17 @@ export const androidAppAuthErrorDetailsList = [
   'JSON error parsing token response',
 ] as const;
 
-const detailsByHighLevelError: Partial<Record<HighLevelError, readonly string[]>> = {
-  networkError: [
-    'Failed to convert serviceConfiguration',
-    'Failed to fetch configuration',
-    'Failed to await fetch configuration',
-    'Connection error making token request',
-    'Network error',
-    'network',
-    'unable to fetch user info',
-  ],
-  idTokenValidationFailedError: ['Invalid ID Token', 'id token expired', 'time is more than'],
-  userCancelledFlow: [
-    'User cancelled flow',
-    'Flow cancelled programmatically',
-    'userCancelledFlow',
-  ],
-  noBrowser: ['browser_not_found'],
-  serverError: [
-    'invalid_request',
-    'unauthorized_client',
-    'access_denied',
-    'unsupported_response_type',
-    'invalid_scope',
-    'server_error',
-    'temporarily_unavailable',
-    'invalid_client',
-    'unsupported_grant_type',
-    'invalid_redirect_uri',
-    'Invalid discovery document',
-    'Server error',
-    'JSON deserialization error',
-    'Token response construction error',
-    'Invalid registration response',
-    'Unable to parse ID Token',
-    'non-200 http response',
-    'Data intent is null',
-    'authorize_result_null',
-    UNKNOWN,
-    'JSON error parsing token response',
-    'Token response invalid',
-    'ID Token parsing failed',
-    'Issuer mismatch',
-    'Audience mismatch',
-    'Nonce mismatch',
-    'invalid_grant',
-    "Discovery document isn't a dictionary",
-    'unable to persist account',
-    'The end-user or authorization server denied the request',
-  ],
+/** The details whose cause is not the server. */
+const highLevelErrors: Record<string, HighLevelError> = {
+  'User cancelled flow': 'userCancelledFlow',
+  'Flow cancelled programmatically': 'userCancelledFlow',
+  'Network error': 'networkError',
+  'Failed to convert serviceConfiguration': 'networkError',
+  'Failed to fetch configuration': 'networkError',
+  'Failed to await fetch configuration': 'networkError',
+  'Invalid ID Token': 'idTokenValidationFailedError',
+  browser_not_found: 'noBrowser',
 };
-
-function highLevelErrorOf(stage: string, details: string): HighLevelError | undefined {
-  if (stage === 'configuration_error' || stage === 'persistance') return 'serverError';
-  if (stage === 'browser_not_found') return 'noBrowser';
-  const entries = Object.entries(detailsByHighLevelError) as [HighLevelError, readonly string[]][];
-  return entries.find(([, list]) => list.includes(details))?.[0];
-}
 
 /** Finds the stage, the detail and the kind of failure in the error of a browser login. */
 export function getAppAuthCardinalitySafeError(
@@ -129,5 +83,9 @@ export function getAppAuthCardinalitySafeError(
       : (androidAppAuthErrorDetailsList.find(isIn(message)) ??
         androidAppAuthErrorDetailsList.find(isIn(code)) ??
         UNKNOWN);
-  return { stage, errorDetails, highLevelError: highLevelErrorOf(stage, errorDetails) };
+  const highLevelError =
+    stage === 'configuration_error' || stage === 'persistance'
+      ? 'serverError'
+      : (highLevelErrors[errorDetails] ?? 'serverError');
+  return { stage, errorDetails, highLevelError };
 }

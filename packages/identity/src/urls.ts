@@ -1,3 +1,4 @@
+import { parseUrl } from '@ledgora/platform';
 import {
   adminWebHosts,
   identityHosts,
@@ -10,27 +11,27 @@ import { IdentityAccessToken } from './tokens';
 export const TRUST_CHALLENGE_COMPLETE_PATH = '/noop';
 export const TRUST_CHALLENGE_COMPLETE_PARAM = 'trust_challenge_complete';
 
-const parse = (url: string): URL | undefined => (URL.canParse(url) ? new URL(url) : undefined);
-const isOn = (hosts: readonly string[], url: string) => hosts.includes(parse(url)?.hostname ?? '');
+const isOn = (hosts: readonly string[], url: string) =>
+  hosts.includes(parseUrl(url)?.hostname ?? '');
 
 export const isIdentityHost = (url: string) => isOn(identityHosts, url);
 export const isToravelAdminHost = (url: string) => isOn(adminWebHosts, url);
 
 export const isToravelAdmin = (url: string) =>
-  isToravelAdminHost(url) && /^\/store\/[^/]/.test(parse(url)?.pathname ?? '');
+  isToravelAdminHost(url) && /^\/store\/[^/]/.test(parseUrl(url)?.pathname ?? '');
 
 const loginPaths = ['/login', '/lookup', '/oauth/authorize', '/session-service/login'];
 export function isIdentityWebviewLoginUrl(url: string): boolean {
-  const { protocol, pathname = '' } = parse(url) ?? {};
+  const { protocol, pathname = '' } = parseUrl(url) ?? {};
   return protocol === 'https:' && isIdentityHost(url) && loginPaths.includes(pathname);
 }
 
 export const isWithinToravelAuthFlow = (url: string) =>
-  isIdentityHost(url) || (isToravelAdminHost(url) && parse(url)?.pathname === '/login');
+  isIdentityHost(url) || (isToravelAdminHost(url) && parseUrl(url)?.pathname === '/login');
 
 /** If the URL is a login page that asks for two-step authentication, returns the page that follows it. */
 export function getRedirectPathIfTfaChallenge(url: string): string | null {
-  const page = parse(url);
+  const page = parseUrl(url);
   if (!page || !isToravelAdminHost(url) || page.pathname !== '/login') return null;
   if (page.searchParams.get('tfa_prompt') !== 'true') return null;
   const values = ['redirect', 'returnPath', 'return_url']
@@ -42,14 +43,14 @@ export function getRedirectPathIfTfaChallenge(url: string): string | null {
 export const isChallengeUrl = (value: unknown): boolean =>
   typeof value === 'string' &&
   isToravelAdminHost(value) &&
-  /^\/(public_)?challenges\//.test(parse(value)?.pathname ?? '');
+  /^\/(public_)?challenges\//.test(parseUrl(value)?.pathname ?? '');
 
 export const buildCompleteUrl = (adminWebHost: string, path: string) =>
   `https://${adminWebHost}${path}?${TRUST_CHALLENGE_COMPLETE_PARAM}=1`;
 
 /** Returns to `completeUrl` after the challenge. If challenges are nested, the innermost one returns there. */
 export function buildLaunchUrl(challengeUrl: string, completeUrl: string): string {
-  const url = parse(challengeUrl);
+  const url = parseUrl(challengeUrl);
   if (!url) return challengeUrl;
   const next = url.searchParams.get('return_url');
   url.searchParams.set(
@@ -64,7 +65,7 @@ export function buildOriginWhitelist(
   identityHost: string,
   challengeUrl: string,
 ): string[] {
-  const hosts = [adminWebHost, identityHost, parse(challengeUrl)?.host].filter(Boolean);
+  const hosts = [adminWebHost, identityHost, parseUrl(challengeUrl)?.host].filter(Boolean);
   return [...new Set(hosts.map((host) => `https://${host}`))];
 }
 
@@ -85,7 +86,7 @@ export const buildTrustChallengeWebViewUrls = ({
 });
 
 export function detectCompletion(url: string, adminWebHost: string): boolean {
-  const page = parse(url);
+  const page = parseUrl(url);
   return (
     page?.host === adminWebHost &&
     page.pathname === TRUST_CHALLENGE_COMPLETE_PATH &&
@@ -101,7 +102,7 @@ const shopHost = new RegExp(
 );
 
 export function getShopNameFromLegacyUrl(url: string): string | null {
-  const page = parse(url);
+  const page = parseUrl(url);
   if (!page?.pathname.startsWith('/admin')) return null;
   return shopHost.exec(page.hostname)?.[1] ?? null;
 }
@@ -111,7 +112,7 @@ export function convertToRelativeToravelAdminPath(
   url: string,
   adminWebHost: string,
 ): string | null {
-  const page = parse(url);
+  const page = parseUrl(url);
   if (!page) return null;
   if (page.hostname === adminWebHost) return page.pathname + page.search;
   const shopName = getShopNameFromLegacyUrl(url);
@@ -121,7 +122,7 @@ export function convertToRelativeToravelAdminPath(
 }
 
 export function convertToFullToravelAdminUrl(url: string, adminWebHost: string): string | null {
-  const page = parse(url);
+  const page = parseUrl(url);
   if (!page) return null;
   if (page.hostname === adminWebHost) return url;
   const path = convertToRelativeToravelAdminPath(url, adminWebHost);

@@ -2,6 +2,7 @@
 // screen to screen as its page does.
 
 export { isToravelAdmin } from '@ledgora/identity';
+export { useSignalValue } from '@ledgora/platform';
 export {
   MobileBridgeTransportableNativeModule,
   MobileBridgeTransportableView,
@@ -17,7 +18,6 @@ export { sanitizeUserInput } from './client/sanitizeUserInput';
 export { PAGE_LOAD_TIMEOUT_MS } from './flows/watchPage';
 export { MobileBridgeWebView, type MobileBridgeWebViewProps } from './host/MobileBridgeWebView';
 export { useKeyboardHeight } from './host/useKeyboardHeight';
-export { useSignalValue } from './host/useSignalValue';
 export { MobileBridgeManager, type WebViewCacheSetup } from './manager/MobileBridgeManager';
 export * from './navigation/deeplinkHandlers';
 export * from './navigation/pageScripts';

@@ -25,6 +25,7 @@ export {
   type CrashReporter,
   crashReporter,
 } from './crash-reporter/crashReporter';
+export { createLock } from './createLock';
 export { md5, sha256 } from './crypto/digest';
 export * from './crypto/encoding';
 export { randomBytes, uuid } from './crypto/random';
@@ -85,6 +86,8 @@ export {
   type OAuthResult,
   oauthClient,
 } from './oauth/oauthClient';
+export { parseUrl } from './parseUrl';
+export { pause } from './pause';
 export { type Permission, type PermissionStatus, permissions } from './permissions/permissions';
 export { phone } from './phone/phone';
 export {
@@ -116,4 +119,5 @@ export { nativeObservability } from './telemetry/nativeObservability';
 export { type Telemetry, type TelemetryAttributes, telemetry } from './telemetry/telemetry';
 export type { TextInputInstance } from './textInputInstance';
 export { ToastNativeModule } from './toast/toast';
+export { useSignalValue } from './useSignalValue';
 export { ScreenCornerRadius, VisibleWindowFrameModule, windowSize } from './window/window';

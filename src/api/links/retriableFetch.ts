@@ -1,4 +1,4 @@
-import { http } from '@ledgora/platform';
+import { http, pause } from '@ledgora/platform';
 
 const MAX_RETRIES = 3;
 const FIRST_PAUSE_MS = 300;
@@ -39,16 +39,3 @@ async function fetchInTime(url: string, options: RequestInit, timeout: number) {
     signal?.removeEventListener('abort', abort);
   }
 }
-
-/** Ends early when the caller has aborted the request; the next attempt then fails at once. */
-const pause = (ms: number, signal?: AbortSignal | null) =>
-  new Promise<void>((resolve) => {
-    const end = () => {
-      clearTimeout(timer);
-      signal?.removeEventListener('abort', end);
-      resolve();
-    };
-    const timer = setTimeout(end, ms);
-    signal?.addEventListener('abort', end);
-    if (signal?.aborted) end();
-  });

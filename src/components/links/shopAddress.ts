@@ -1,8 +1,8 @@
 import { Observability } from '@ledgora/observability';
+import { parseUrl } from '@ledgora/platform';
 
 /** The domain of a store's web address; nothing when that is no address. */
-export const findShopDomain = (url: string): string | undefined =>
-  URL.canParse(url) ? new URL(url).hostname : undefined;
+export const findShopDomain = (url: string): string | undefined => parseUrl(url)?.hostname;
 
 /** Throws, for callers that can't go on without the domain. */
 export function getShopDomain(url: string): string {

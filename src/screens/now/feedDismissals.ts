@@ -1,3 +1,4 @@
+import { createLock } from '@ledgora/platform';
 import { getItem, removeItem, saveItem } from '#core/storage';
 
 const KEY = 'NOW_FEED_DISMISSALS';
@@ -25,13 +26,8 @@ function compact(index: DismissalIndex, now: number): DismissalIndex {
 const countRecords = (index: DismissalIndex) =>
   Object.values(index).reduce((sum, records) => sum + Object.keys(records).length, 0);
 
-let queue: Promise<unknown> = Promise.resolve();
-/** Runs one after the other, so that each update builds on what the previous one has stored. */
-function enqueue<Result>(run: () => Promise<Result>): Promise<Result> {
-  const result = queue.then(run);
-  queue = result.catch(() => {});
-  return result;
-}
+/** Each update builds on what the previous one has stored. */
+const enqueue = createLock();
 
 const write = (index: DismissalIndex) =>
   Object.keys(index).length > 0 ? saveItem(KEY, index) : removeItem(KEY);

@@ -2,7 +2,7 @@ import { Box, ReanimatedBox, Text, useTextScaleSettings } from '@ledgora/design-
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
-import { useDeviceValue, windowSize } from '@ledgora/platform';
+import { parseUrl, useDeviceValue, windowSize } from '@ledgora/platform';
 import { WebView, type WebViewCommands } from '@ledgora/platform/web-view';
 import { useEffect, useRef, useState } from 'react';
 import { FadeIn, FadeOut } from 'react-native-reanimated';
@@ -23,7 +23,7 @@ const report = (message: string, url: string, facts?: object) =>
   Observability.logger.error({
     tags: ['TransactionReceipt'],
     message,
-    metadata: { host: URL.canParse(url) ? new URL(url).host : undefined, ...facts },
+    metadata: { host: parseUrl(url)?.host, ...facts },
   });
 
 interface TransactionReceiptProps {
@@ -37,7 +37,7 @@ export function TransactionReceipt({ url, onBack }: TransactionReceiptProps) {
   const { durations } = useValtrioTheme();
   const height = Math.round(useDeviceValue(windowSize).height * FRAME_SHARE);
   const [hasFailed, setFailed] = useState(false);
-  const isSecure = URL.canParse(url) && new URL(url).protocol === 'https:';
+  const isSecure = parseUrl(url)?.protocol === 'https:';
   useEffect(() => {
     if (!isSecure) report('Invalid receipt URL', url);
   }, [isSecure, url]);

@@ -1,4 +1,4 @@
-import { http } from '@ledgora/platform';
+import { http, parseUrl } from '@ledgora/platform';
 import type { UserInfo } from '../account';
 import type { IdentityConfig } from '../config';
 import type { EndpointUrls } from '../endpoints';
@@ -9,8 +9,6 @@ import {
   PINAuthError,
   type PINAuthStage,
   ServerError,
-  safeGetNumberProperty,
-  safeGetStringProperty,
   TokenExchangeError,
   UserInfoError,
   withoutQuery,
@@ -133,15 +131,13 @@ function failureOf(
   method: string,
   message: string,
 ): IdentityAnalyticEvent['observeLogPayload'] {
-  const requestId = safeGetStringProperty(error, 'requestId');
-  if (!requestId || !(error instanceof UserInfoError || error instanceof ServerError))
-    return undefined;
-  const details = error instanceof UserInfoError ? error.errorResponse.error : undefined;
+  if (!(error instanceof UserInfoError && error.requestId)) return undefined;
+  const { requestId, statusCode, errorResponse, observeAnalyticsError } = error;
   return {
     status: 'failed',
     message,
-    errorDetails: details ?? getObserveAnalyticsError(error),
-    statusCode: safeGetNumberProperty(error, 'statusCode'),
+    errorDetails: errorResponse.error ?? observeAnalyticsError,
+    statusCode,
     requestId,
     tags: ['IdentityClient', 'IdentityNetworkWrapper', method],
   };
@@ -280,20 +276,14 @@ export class IdentityNetworkWrapper {
     const trustsSkew =
       this.config.clockSkewFailsafeEnabled === true &&
       this.experiments.getExperimentSync(IDENTITY_CLOCK_SKEW_RESILIENCY_EXPERIMENT) === true;
-    const { response, body } = await this.networkUtil.resilientFetch(
-      this.endpoints.tokenExchangeUrl,
-      {
-        method: 'POST',
-        signal,
-        headers: { ...tokenHeaders, [CLOCK_SKEW_ENABLED_HEADER]: String(trustsSkew) },
-        body: this.buildTokenRequestBody(clientId, token, request),
-      },
-    );
-    const requestId = requestIdOf(response);
-    if (response.status !== 200) {
-      const isAuthError = this.networkUtil.isAuthError(response, body);
-      throw new TokenExchangeError(response.status, isAuthError, body, requestId);
-    }
+    const answer = await this.networkUtil.resilientFetch(this.endpoints.tokenExchangeUrl, {
+      method: 'POST',
+      signal,
+      headers: { ...tokenHeaders, [CLOCK_SKEW_ENABLED_HEADER]: String(trustsSkew) },
+      body: this.buildTokenRequestBody(clientId, token, request),
+    });
+    const body = this.acceptTokens(answer);
+    const requestId = requestIdOf(answer.response);
     const validate =
       request.grantType === 'refresh'
         ? validateTokenRefreshResponse
@@ -376,16 +366,12 @@ export class IdentityNetworkWrapper {
   }
 
   async issueAccessTokenForDeviceCode(deviceCode: string, clientId: string): Promise<LoginTokens> {
-    const { response, body } = await this.askForTokensOnce({
+    const answer = await this.askForTokensOnce({
       grant_type: 'urn:ietf:params:oauth:grant-type:device_code',
       device_code: deviceCode,
       client_id: clientId,
     });
-    if (response.status !== 200) {
-      const isAuthError = this.networkUtil.isAuthError(response, body);
-      throw new TokenExchangeError(response.status, isAuthError, body, requestIdOf(response));
-    }
-    return toLoginTokens(response, body);
+    return toLoginTokens(answer.response, this.acceptTokens(answer));
   }
 
   /** Signs the device that shows this code in to the account of the token. */
@@ -408,23 +394,18 @@ export class IdentityNetworkWrapper {
     clientId: string,
     redirectUrl: string,
   ): Promise<TokenAnswer & { id_token: string }> {
-    const { response, body } = await this.networkUtil.resilientFetch(
-      this.endpoints.tokenExchangeUrl,
-      {
-        method: 'POST',
-        headers: tokenHeaders,
-        body: convertRequestToParams({
-          grant_type: 'authorization_code',
-          code: encodeURIComponent(code),
-          redirect_uri: redirectUrl,
-          code_verifier: codeVerifier,
-          client_id: clientId,
-        }),
-      },
-    );
-    if (response.status === 200) return body;
-    const isAuthError = this.networkUtil.isAuthError(response, body);
-    throw new TokenExchangeError(response.status, isAuthError, body, requestIdOf(response));
+    const answer = await this.networkUtil.resilientFetch(this.endpoints.tokenExchangeUrl, {
+      method: 'POST',
+      headers: tokenHeaders,
+      body: convertRequestToParams({
+        grant_type: 'authorization_code',
+        code: encodeURIComponent(code),
+        redirect_uri: redirectUrl,
+        code_verifier: codeVerifier,
+        client_id: clientId,
+      }),
+    });
+    return this.acceptTokens(answer);
   }
 
   /** Exchanges the token of an older point of sale for new ones. */
@@ -436,28 +417,22 @@ export class IdentityNetworkWrapper {
     destination: string;
     legacyToken: string;
   }): Promise<TokenAnswer & { id_token: string }> {
-    const { response, body } = await this.networkUtil.resilientFetch(
-      this.endpoints.tokenExchangeUrl,
-      {
-        method: 'POST',
-        headers: formHeaders,
-        body: convertRequestToParams({
-          grant_type: this.endpoints.grantTypeTokenExchange,
-          subject_token_type: 'urn:vendrix:oauth:token-type:pos_xauth_token',
-          client_id: legacy.clientId,
-          device_uuid: legacy.deviceUUID,
-          audience: legacy.audience,
-          scope: legacy.scopes?.join('%20'),
-          destination: legacy.destination,
-          subject_token: legacy.legacyToken,
-        }),
-      },
-    );
-    const requestId = requestIdOf(response);
-    if (response.status !== 200) {
-      const isAuthError = this.networkUtil.isAuthError(response, body);
-      throw new TokenExchangeError(response.status, isAuthError, body, requestId);
-    }
+    const answer = await this.networkUtil.resilientFetch(this.endpoints.tokenExchangeUrl, {
+      method: 'POST',
+      headers: formHeaders,
+      body: convertRequestToParams({
+        grant_type: this.endpoints.grantTypeTokenExchange,
+        subject_token_type: 'urn:vendrix:oauth:token-type:pos_xauth_token',
+        client_id: legacy.clientId,
+        device_uuid: legacy.deviceUUID,
+        audience: legacy.audience,
+        scope: legacy.scopes?.join('%20'),
+        destination: legacy.destination,
+        subject_token: legacy.legacyToken,
+      }),
+    });
+    const body = this.acceptTokens(answer);
+    const requestId = requestIdOf(answer.response);
     mustPass(validatePOSXAuthTokenExchangeResponse(body));
     return requestId ? { ...body, requestId } : body;
   }
@@ -524,7 +499,7 @@ export class IdentityNetworkWrapper {
       return new PINAuthError(status, isAuthError, reason, requestIdOf(response), 'authorization');
     };
     if (!isDone(response)) throw fail(response.status, body);
-    const answer = URL.canParse(response.url) ? new URL(response.url).searchParams : undefined;
+    const answer = parseUrl(response.url)?.searchParams;
     const code = answer?.get('code');
     if (!code) throw fail(500, serverError('No code found in response url'));
     if (answer?.get('state') !== state)
@@ -558,6 +533,13 @@ export class IdentityNetworkWrapper {
       error_description: "No 'pinRedirectUrl' found in IdentityConfig.",
     };
     throw new PINAuthError(400, false, reason, '', stage);
+  }
+
+  /** Returns the response's body if the service has issued tokens. */
+  private acceptTokens({ response, body }: AnswerPair): AnswerPair['body'] {
+    if (response.status === 200) return body;
+    const isAuthError = this.networkUtil.isAuthError(response, body);
+    throw new TokenExchangeError(response.status, isAuthError, body, requestIdOf(response));
   }
 
   /** Never retries: the callers do so themselves, or have a code that is valid only once. */

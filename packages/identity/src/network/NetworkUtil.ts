@@ -1,5 +1,5 @@
 import { coerceThrowableToError, type ObservabilityClient } from '@ledgora/observability';
-import { http } from '@ledgora/platform';
+import { http, pause } from '@ledgora/platform';
 import { type ErrorResponse, NetworkError, withoutQuery } from '../errors';
 import type { AccessToken } from '../tokens';
 import {
@@ -214,7 +214,7 @@ export class NetworkUtil {
         `(shared: ${shared}ms, per-attempt: ${own}ms, level: ${level}` +
         `${isRateLimited ? ', rate-limited: using max delay' : ''})`,
     });
-    await sleep(delay, signal);
+    await pause(delay, signal);
   }
 
   private recordFetchResult(response: Response, body: ErrorResponse) {
@@ -225,19 +225,6 @@ export class NetworkUtil {
     else this.backoffTracker.recordSuccess();
   }
 }
-
-/** Also ends when the request is aborted. The attempt that follows then fails at once. */
-const sleep = (ms: number, signal: AbortSignal) =>
-  new Promise<void>((resolve) => {
-    const end = () => {
-      clearTimeout(timer);
-      signal.removeEventListener('abort', end);
-      resolve();
-    };
-    const timer = setTimeout(end, ms);
-    signal.addEventListener('abort', end);
-    if (signal.aborted) end();
-  });
 
 /** Encodes a form. Values aren't escaped: tokens and codes contain no special characters. */
 export const convertRequestToParams = (fields: Record<string, string | undefined>): string =>

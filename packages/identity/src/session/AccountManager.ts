@@ -1,7 +1,7 @@
 import { Account, parseIdToken, type UserInfo } from '../account';
 import { LoggedOutError, LoginInProgressError, NetworkError } from '../errors';
 import type { AnalyticsEventsCoordinator, EventCoordinator, IdentityEvent } from '../events';
-import type { IdentityNetworkWrapper } from '../network/IdentityNetworkWrapper';
+import type { IdentityNetworkWrapper, TokenAnswer } from '../network/IdentityNetworkWrapper';
 import type { AccountsPersistency, PINAccountsPersistency } from '../storage';
 import type { BlockStoreService } from '../storage/BlockStoreService';
 import {
@@ -22,10 +22,21 @@ export interface IssuedTokens {
   scopes?: string[];
 }
 
+export const issuedTokens = (
+  answer: TokenAnswer & { id_token: string },
+  scopes: string[],
+): IssuedTokens => ({
+  accessToken: answer.access_token,
+  accessTokenExpirationDate: new Date(Date.now() + answer.expires_in * 1000),
+  idToken: answer.id_token,
+  refreshToken: answer.refresh_token,
+  scopes,
+});
+
 export interface AccountOptions {
   identityBearerToken: string;
   isSharedDevice: boolean;
-  countryCode: string | null;
+  countryCode?: string | null;
   analyticsParams?: LoginAttributes;
   pinAccountParentSub?: string;
   /** Removes the accounts that were stored before. */

@@ -3,10 +3,10 @@ import type { IdentityConfig } from '../config';
 import { safeGetStringProperty } from '../errors';
 import type { AnalyticsEventsCoordinator } from '../events';
 import type { IdentityNetworkWrapper } from '../network/IdentityNetworkWrapper';
-import type { RandomSecretPersistency, SettingsPersistency } from '../storage';
+import type { SettingsPersistency } from '../storage';
 import type { BlockStoreService } from '../storage/BlockStoreService';
 import { IdentityAccessToken, ZERO_SKEW } from '../tokens';
-import type { AccountManagerImpl } from './AccountManager';
+import { type AccountManagerImpl, issuedTokens } from './AccountManager';
 import type { ClientIdOptimizations } from './ClientIdOptimizations';
 import type { IdempotencyTokenGenerator } from './idempotencyToken';
 
@@ -40,7 +40,6 @@ export class BlockStoreAndroidAccountRestorer {
     private readonly config: IdentityConfig,
     private readonly analytics: AnalyticsEventsCoordinator,
     private readonly idempotencyTokens: IdempotencyTokenGenerator,
-    private readonly randomSecret: RandomSecretPersistency,
   ) {}
 
   getStoredAccountUUIDs = () => this.blockStore.getStoredAccountUUIDs();
@@ -124,30 +123,21 @@ export class BlockStoreAndroidAccountRestorer {
       ZERO_SKEW,
     );
     // The service repeats a lost answer for the same key. The secret differs between phones with the same backup.
-    const idempotencyToken = await this.idempotencyTokens.generate(
-      token,
-      await this.randomSecret.getRandomSecret(),
-    );
+    const idempotencyToken = await this.idempotencyTokens.generate(token);
     const answer = await this.network.exchangeTokens(this.clientId.getClientId(), token, {
       grantType: 'refresh',
       idempotencyToken,
     });
     // The old refresh token is used up: if the next step fails, only the new one can be retried.
     await this.blockStore.saveRawTokens({ uuid, idToken, refreshToken: answer.refresh_token });
-    return this.accountManager.fetchUserInfoAndPersistAccount(
-      {
-        accessToken: answer.access_token,
-        accessTokenExpirationDate: new Date(Date.now() + answer.expires_in * 1000),
-        idToken,
-        refreshToken: answer.refresh_token,
-        scopes: answer.scope ? answer.scope.split(' ') : scopes,
-      },
-      {
-        identityBearerToken: answer.access_token,
-        isSharedDevice: await this.settings.isSharedDevice(),
-        countryCode: null,
-      },
+    const tokens = issuedTokens(
+      { ...answer, id_token: idToken },
+      answer.scope ? answer.scope.split(' ') : scopes,
     );
+    return this.accountManager.fetchUserInfoAndPersistAccount(tokens, {
+      identityBearerToken: tokens.accessToken,
+      isSharedDevice: await this.settings.isSharedDevice(),
+    });
   }
 }
 

@@ -155,7 +155,6 @@ export class DeviceAuthorizationGrant {
       const account = await this.accountManager.fetchUserInfoAndPersistAccount(tokens, {
         identityBearerToken: tokens.accessToken,
         isSharedDevice,
-        countryCode: null,
         analyticsParams: loginAttributes,
       });
       return { type: 'authorized', account };

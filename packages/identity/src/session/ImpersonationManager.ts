@@ -1,5 +1,5 @@
 import type { ObservabilityClient } from '@ledgora/observability';
-import { bytesToBase64Url, http, sha256, utf8ToBytes } from '@ledgora/platform';
+import { bytesToBase64Url, http, parseUrl, sha256, utf8ToBytes } from '@ledgora/platform';
 import { Account, type UserInfo } from '../account';
 import type { IdentityConfig } from '../config';
 import {
@@ -44,8 +44,7 @@ const accountQuery = {
 /** Rejects unencrypted connections for tokens and keys. */
 function secureUrl(address: string): string {
   const url = /^[a-z]+:\/\//i.test(address) ? address : `https://${address}`;
-  if (!URL.canParse(url) || new URL(url).protocol !== 'https:')
-    throw new Error('Impersonation needs an https address');
+  if (parseUrl(url)?.protocol !== 'https:') throw new Error('Impersonation needs an https address');
   return url.replace(/\/$/, '');
 }
 

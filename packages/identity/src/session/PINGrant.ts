@@ -82,7 +82,6 @@ export class PINGrant {
         {
           identityBearerToken: tokens.accessToken,
           isSharedDevice,
-          countryCode: null,
           pinAccountParentSub,
           sessionsAtStart: [rootAccount.session],
         },

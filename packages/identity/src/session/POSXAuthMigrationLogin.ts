@@ -2,7 +2,7 @@ import type { Account } from '../account';
 import type { IdentityConfig } from '../config';
 import type { IdentityNetworkWrapper } from '../network/IdentityNetworkWrapper';
 import type { SettingsPersistency } from '../storage';
-import type { AccountManagerImpl } from './AccountManager';
+import { type AccountManagerImpl, issuedTokens } from './AccountManager';
 
 /** Signs in with the token of an older point of sale. */
 export class POSXAuthMigrationLogin {
@@ -30,15 +30,13 @@ export class POSXAuthMigrationLogin {
       destination,
       legacyToken,
     });
-    return this.accountManager.fetchUserInfoAndPersistAccount(
-      {
-        accessToken: answer.access_token,
-        accessTokenExpirationDate: new Date(Date.now() + answer.expires_in * 1000),
-        idToken: answer.id_token,
-        refreshToken: answer.refresh_token,
-        scopes: answer.scope ? answer.scope.split(' ') : this.config.identityOAuthConfig.scopes,
-      },
-      { identityBearerToken: answer.access_token, isSharedDevice, countryCode: null },
+    const tokens = issuedTokens(
+      answer,
+      answer.scope ? answer.scope.split(' ') : this.config.identityOAuthConfig.scopes,
     );
+    return this.accountManager.fetchUserInfoAndPersistAccount(tokens, {
+      identityBearerToken: tokens.accessToken,
+      isSharedDevice,
+    });
   }
 }

@@ -1,6 +1,6 @@
 import type { ObservabilityClient } from '@ledgora/observability';
+import { createLock } from '@ledgora/platform';
 import type { IdentityStorage, RandomSecretPersistency } from '../storage';
-import { createLock } from '../storage/lock';
 import { type ClockSkewSecondsProvider, IdentityAccessToken } from '../tokens';
 import type { TokenRevoker } from './TokenRevoker';
 

@@ -2,7 +2,7 @@ import { type Account, parseIdToken } from '../account';
 import { AppAuthError, ConfigurationError } from '../errors';
 import type { IdentityNetworkWrapper } from '../network/IdentityNetworkWrapper';
 import type { SettingsPersistency } from '../storage';
-import type { AccountManagerImpl } from './AccountManager';
+import { type AccountManagerImpl, issuedTokens } from './AccountManager';
 import type { LoginParams } from './LoginManager';
 import { buildAdditionalParameters } from './loginParameters';
 import { nativeModule } from './nativeModule';
@@ -66,21 +66,12 @@ export class TestAccountLoginService {
     );
     if (parseIdToken(tokens.id_token).nonce !== nonce)
       throw refuse('The ID token is for another login');
-    return this.accountManager.fetchUserInfoAndPersistAccount(
-      {
-        accessToken: tokens.access_token,
-        accessTokenExpirationDate: new Date(Date.now() + tokens.expires_in * 1000),
-        idToken: tokens.id_token,
-        refreshToken: tokens.refresh_token,
-        scopes,
-      },
-      {
-        identityBearerToken: tokens.access_token,
-        isSharedDevice,
-        countryCode: helper.getCountryCode(),
-        replacesStoredAccounts: params.replacesStoredAccounts,
-      },
-    );
+    return this.accountManager.fetchUserInfoAndPersistAccount(issuedTokens(tokens, scopes), {
+      identityBearerToken: tokens.access_token,
+      isSharedDevice,
+      countryCode: helper.getCountryCode(),
+      replacesStoredAccounts: params.replacesStoredAccounts,
+    });
   }
 }
 

@@ -14,12 +14,7 @@ import {
 import type { AnalyticsEventsCoordinator, EventCoordinator, IdentityEvent } from '../events';
 import { type Experiments, IDENTITY_CLOCK_SKEW_RESILIENCY_EXPERIMENT } from '../experiments';
 import type { IdentityNetworkWrapper } from '../network/IdentityNetworkWrapper';
-import type {
-  AccountsPersistency,
-  PendingRefreshPersistency,
-  PINAccountsPersistency,
-  RandomSecretPersistency,
-} from '../storage';
+import type { AccountsPersistency, PINAccountsPersistency } from '../storage';
 import type { BlockStoreService } from '../storage/BlockStoreService';
 import {
   AccessToken,
@@ -41,8 +36,6 @@ export interface TokenManagerParts {
   network: IdentityNetworkWrapper;
   events: EventCoordinator<IdentityEvent>;
   analytics: AnalyticsEventsCoordinator;
-  randomSecret: RandomSecretPersistency;
-  pendingRefresh: PendingRefreshPersistency;
   accounts: AccountsPersistency;
   pinAccounts: PINAccountsPersistency;
   accountManager: AccountManagerImpl;
@@ -228,23 +221,14 @@ export class OAuthTokenManager {
     hasRetriedSkew: boolean,
     hasReportedSkew: boolean,
   ): Promise<IdentityAccessToken> {
-    const {
-      randomSecret,
-      pendingRefresh,
-      idempotencyTokenGenerator,
-      clientId: clientIds,
-    } = this.parts;
     const target = await this.readStored(account);
     const token = target.identityAccessToken;
     const wasExpired = token.isExpired;
     // Another refresh has finished since the caller read the account.
     if (!forceRefresh && !wasExpired) return token;
     const usedRefreshToken = token.refreshToken;
-    const idempotencyToken = await pendingRefresh.nameRefresh(
-      token,
-      await idempotencyTokenGenerator.generate(token, await randomSecret.getRandomSecret()),
-    );
-    const clientId = clientIds.getClientId();
+    const idempotencyToken = await this.parts.idempotencyTokenGenerator.forRefresh(token);
+    const clientId = this.parts.clientId.getClientId();
     const report = this.refreshReporter(target, clientId);
 
     try {

@@ -1,6 +1,5 @@
 import { ServerError, TokenExchangeError } from '../errors';
 import type { IdentityNetworkWrapper } from '../network/IdentityNetworkWrapper';
-import type { PendingRefreshPersistency, RandomSecretPersistency } from '../storage';
 import type { IdentityAccessToken } from '../tokens';
 import type { ClientIdOptimizations } from './ClientIdOptimizations';
 import type { IdempotencyTokenGenerator } from './idempotencyToken';
@@ -13,8 +12,6 @@ export class TokenRevoker {
     private readonly tokenManager: OAuthTokenManager,
     private readonly clientId: ClientIdOptimizations,
     private readonly idempotencyTokens: IdempotencyTokenGenerator,
-    private readonly randomSecret: RandomSecretPersistency,
-    private readonly pendingRefresh: PendingRefreshPersistency,
   ) {}
 
   /** Rejects while the tokens are still valid. It may refresh the given token in place. */
@@ -38,11 +35,7 @@ export class TokenRevoker {
 
   /** Returns false if the login has already ended at the service. */
   private async renew(token: IdentityAccessToken, randomSecret?: string): Promise<boolean> {
-    const secret = randomSecret ?? (await this.randomSecret.getRandomSecret());
-    const idempotencyToken = await this.pendingRefresh.nameRefresh(
-      token,
-      await this.idempotencyTokens.generate(token, secret),
-    );
+    const idempotencyToken = await this.idempotencyTokens.forRefresh(token, randomSecret);
     try {
       await this.tokenManager.dangerouslyRefreshIdentityAccessTokens(
         this.clientId.getClientId(),

@@ -1,3 +1,4 @@
+import { createLock } from '@ledgora/platform';
 import type { Account } from '../account';
 import {
   NetworkError,
@@ -9,7 +10,6 @@ import {
 import type { AnalyticsEventsCoordinator } from '../events';
 import { extractCookiesAndDomains } from '../network/cookies';
 import type { IdentityNetworkWrapper } from '../network/IdentityNetworkWrapper';
-import { createLock } from '../storage/lock';
 import type { AccessToken } from '../tokens';
 import { isIdentityHost, isToravelAdminHost } from '../urls';
 import { nativeModule } from './nativeModule';

@@ -1,7 +1,6 @@
-import { identityModule } from '@ledgora/platform';
+import { createLock, identityModule } from '@ledgora/platform';
 import type { Account } from '../account';
 import type { Experiments } from '../experiments';
-import { createLock } from './lock';
 
 export interface BlockStoreEntry {
   /** The account's `sub`. */

@@ -1,3 +1,4 @@
+import { createLock } from '@ledgora/platform';
 import {
   type Account,
   BiometricAuthState,
@@ -14,44 +15,10 @@ import type { Sessions } from '../session/Session';
 import { earlierLogin, type IdentityAccessToken } from '../tokens';
 import type { BiometricAuthenticationAccountsPersistencyImpl } from './biometricAccounts';
 import type { IdentityStorage } from './identityStorage';
-import { createLock } from './lock';
 
 export const ACCOUNTS_KEY = 'Accounts';
 const DAY_MS = 24 * 60 * 60 * 1000;
 const STARTUP_EVENT_DELAY_MS = 1000;
-
-export interface AccountsPersistency {
-  put(account: Account): Promise<void>;
-  /**
-   * Replaces all stored accounts. It doesn't read protected ones, since the phone would ask for the
-   * user's fingerprint. Turns the protection off, but remembers if the user had already done so.
-   * Returns the logins of the other accounts, which the caller has to revoke.
-   */
-  putAlone(account: Account): Promise<IdentityAccessToken[]>;
-  /**
-   * Stores refreshed tokens if the account still has the refresh token that was used for them.
-   * Returns false if the user has logged out or signed in again meanwhile. After a new login, the
-   * tokens are kept with those of the earlier logins.
-   */
-  putIfUnchanged(account: Account, usedRefreshToken: string): Promise<boolean>;
-  /** Keeps the refresh token of a failed login until the logout. Returns false if the user isn't signed in. */
-  putEarlier(sub: string, refreshToken: string): Promise<boolean>;
-  /** The refresh tokens of the session's earlier logins, which the logout has to revoke. */
-  getEarlierRefreshTokens(account: Account): Promise<string[]>;
-  /**
-   * Removes the protected accounts from the phone and keeps them in memory, unless unprotected ones
-   * are stored on the phone, too.
-   */
-  withdrawFromSafe(): Promise<void>;
-  remove(account: Account): Promise<void>;
-  removeAll(): Promise<void>;
-  getStoredAccounts(): Promise<Account[]>;
-  getCachedStoredAccounts(): Promise<Account[]>;
-  getCurrentBiometricAuthenticationState(): Promise<BiometricAuthState>;
-  enableBiometricStorage(): Promise<void>;
-  disableBiometricStorage(): Promise<void>;
-  resetBiometricStorage(): Promise<void>;
-}
 
 const inactivityBuckets: [number, string][] = [
   [0, 'active'],
@@ -80,7 +47,7 @@ function sessionData({ identityAccessToken, userInfo }: SerializedAccount) {
 }
 
 /** The list of signed-in accounts. A lock keeps changes from overwriting each other. */
-export class AccountsPersistencyImpl implements AccountsPersistency {
+export class AccountsPersistencyImpl {
   private hasReportedStart = false;
   private cachedStoredAccounts?: Account[];
   private cachedStoredAccountsPromise?: Promise<Account[]>;
@@ -109,6 +76,11 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
       this.sessions.assign(sub, account.session);
     });
 
+  /**
+   * Replaces all stored accounts. It doesn't read protected ones, since the phone would ask for the
+   * user's fingerprint. Turns the protection off, but remembers if the user had already done so.
+   * Returns the logins of the other accounts, which the caller has to revoke.
+   */
   putAlone = (account: Account): Promise<IdentityAccessToken[]> =>
     this.withLock(async () => {
       const { sub } = account.userInfo;
@@ -128,6 +100,11 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
         );
     });
 
+  /**
+   * Stores refreshed tokens if the account still has the refresh token that was used for them.
+   * Returns false if the user has logged out or signed in again meanwhile. After a new login, the
+   * tokens are kept with those of the earlier logins.
+   */
   putIfUnchanged = (account: Account, usedRefreshToken: string): Promise<boolean> =>
     this.withLock(async () => {
       const accounts = await this.readFromStorage();
@@ -148,6 +125,7 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
       return false;
     });
 
+  /** Keeps the refresh token of a failed login until the logout. Returns false if the user isn't signed in. */
   putEarlier = (sub: string, refreshToken: string): Promise<boolean> =>
     this.withLock(async () => {
       // Otherwise the phone could ask for the user's fingerprint just for this.
@@ -163,12 +141,17 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
       return true;
     });
 
+  /** The refresh tokens of the session's earlier logins, which the logout has to revoke. */
   getEarlierRefreshTokens = (account: Account): Promise<string[]> =>
     this.withLock(async () => {
       const stored = (await this.readFromStorage()).find((stored) => this.isOf(account, stored));
       return stored?.earlierRefreshTokens ?? [];
     });
 
+  /**
+   * Removes the protected accounts from the phone and keeps them in memory, unless unprotected ones
+   * are stored on the phone, too.
+   */
   withdrawFromSafe = (): Promise<void> =>
     this.withLock(() => this.biometricPersistency.withdrawFromSafe(this.writeToStorage));
 
@@ -352,6 +335,8 @@ export class AccountsPersistencyImpl implements AccountsPersistency {
     }, 'Error emitting session length analytics');
   }
 }
+
+export type AccountsPersistency = AccountsPersistencyImpl;
 
 const replaced = (accounts: SerializedAccount[], index: number, by: SerializedAccount) =>
   accounts.map((account, at) => (at === index ? by : account));

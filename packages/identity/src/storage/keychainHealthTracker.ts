@@ -1,16 +1,4 @@
-/** Receives the storage's reports: the identity client's analytics events. */
-export interface StorageEvents {
-  emitEvent(event: {
-    type: string;
-    observePayload?: { attributes: Record<string, string | number | boolean>; value?: number };
-    observeLogPayload?: {
-      status: 'success' | 'failed';
-      message: string;
-      tags: string[];
-      metadata?: Record<string, string>;
-    };
-  }): void;
-}
+import type { AnalyticsEventsCoordinator } from '../events';
 
 const MINUTE_MS = 60_000;
 const HOUR_MS = 60 * MINUTE_MS;
@@ -66,7 +54,7 @@ export class KeychainHealthTracker {
   private lastHeartbeatTime = this.appStartTime;
   private heartbeatCount = 0;
 
-  constructor(private readonly events: StorageEvents) {}
+  constructor(private readonly events: AnalyticsEventsCoordinator) {}
 
   trackOperation() {
     this.totalOperations += 1;

@@ -1,7 +1,6 @@
-import { sha256 } from '@ledgora/platform';
+import { createLock, sha256 } from '@ledgora/platform';
 import type { IdentityAccessToken } from '../tokens';
 import type { IdentityStorage } from './identityStorage';
-import { createLock } from './lock';
 
 const PENDING_REFRESH_KEY = 'PendingRefresh';
 const REMEMBERED = 10;

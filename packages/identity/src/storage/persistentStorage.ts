@@ -1,6 +1,7 @@
 import { secureStore } from '@ledgora/platform';
+import type { AnalyticsEventsCoordinator } from '../events';
 import { getIdentityKey, type IdentityStorage, type StoredItem } from './identityStorage';
-import { KeychainHealthTracker, type StorageEvents } from './keychainHealthTracker';
+import { KeychainHealthTracker } from './keychainHealthTracker';
 import type { KeychainPadding } from './keychainPadding';
 import { createNativeFallbackStorage, type NativeFallbackStorage } from './nativeFallbackStorage';
 import {
@@ -19,7 +20,7 @@ export class PersistentStorage implements IdentityStorage {
 
   constructor(
     private readonly padding: KeychainPadding,
-    events: StorageEvents,
+    events: AnalyticsEventsCoordinator,
     sharedPrefsFallbackEnabled: boolean,
     enableDeviceMigration: boolean,
     nativeStorage: NativeFallbackStorage = createNativeFallbackStorage(),

@@ -1,3 +1,4 @@
+import { createLock } from '@ledgora/platform';
 import {
   type Account,
   deserializeAccount,
@@ -6,7 +7,6 @@ import {
 } from '../account';
 import { Sessions } from '../session/Session';
 import type { IdentityStorage } from './identityStorage';
-import { createLock } from './lock';
 
 const PIN_ACCOUNTS_KEY = 'PIN_Accounts';
 

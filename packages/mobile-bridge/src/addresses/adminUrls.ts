@@ -5,7 +5,7 @@ import {
   LOCAL_DEV_MY_SHOP_HOST_POSTFIX,
   SHOP_HOST_SUFFIX,
 } from '@ledgora/identity';
-import { serviceHost } from '@ledgora/platform';
+import { parseUrl, serviceHost } from '@ledgora/platform';
 import { MobileBridgeStandardEvent } from '../types/events';
 import type { Analytics } from '../types/members';
 
@@ -18,9 +18,6 @@ export const CACHED_WEBVIEW_PATH = '/cached-web-view';
 
 /** No page at all. */
 export const BLANK_PAGE = 'about:blank';
-
-export const parseUrl = (url: string): URL | undefined =>
-  URL.canParse(url) ? new URL(url) : undefined;
 
 /** The label before a suffix; undefined if there are several. */
 export function labelBefore(suffix: string, host: string): string | undefined {

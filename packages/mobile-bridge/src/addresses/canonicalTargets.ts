@@ -1,6 +1,6 @@
 import { isToravelAdmin } from '@ledgora/identity';
-import { serviceHost } from '@ledgora/platform';
-import { isLegacyAdmin, labelBefore, parseUrl, shopSuffixes } from './adminUrls';
+import { parseUrl, serviceHost } from '@ledgora/platform';
+import { isLegacyAdmin, labelBefore, shopSuffixes } from './adminUrls';
 
 const ownDomain = serviceHost('').slice(1);
 

@@ -1,12 +1,11 @@
 import { isToravelAdmin } from '@ledgora/identity';
-import { appState, onceSeenFor } from '@ledgora/platform';
+import { appState, onceSeenFor, parseUrl } from '@ledgora/platform';
 import { signal } from '@preact/signals-core';
 import {
   appStoreHost,
   CACHED_WEBVIEW_PATH,
   getToravelHost,
   isLegacyAdminUrl,
-  parseUrl,
 } from '../addresses/adminUrls';
 import { openForPage } from '../client/openForPage';
 import { PromiseController } from '../client/PromiseController';

@@ -1,4 +1,5 @@
-import { CACHED_WEBVIEW_PATH, parseUrl } from '../addresses/adminUrls';
+import { parseUrl } from '@ledgora/platform';
+import { CACHED_WEBVIEW_PATH } from '../addresses/adminUrls';
 import type { BaseWebViewClient, Extendable } from '../types/client';
 import type { AdminStateMembers, AdminWebviewMembers, TfaMembers } from '../types/members';
 

@@ -3,8 +3,8 @@ import {
   isIdentityWebviewLoginUrl as isKnownLoginUrl,
   isWithinToravelAuthFlow,
 } from '@ledgora/identity';
-import { serviceHost } from '@ledgora/platform';
-import { isLoginUrl as isAnyLoginUrl, parseUrl } from '../addresses/adminUrls';
+import { parseUrl, serviceHost } from '@ledgora/platform';
+import { isLoginUrl as isAnyLoginUrl } from '../addresses/adminUrls';
 
 /** The host of the bank-linking provider's page that ends a login at a bank. */
 export const plaidCdnHost = serviceHost('cdn.plaid');

@@ -1,5 +1,6 @@
+import { parseUrl } from '@ledgora/platform';
 import { openWebView } from '@ledgora/platform/web-view';
-import { BLANK_PAGE, parseUrl } from '../addresses/adminUrls';
+import { BLANK_PAGE } from '../addresses/adminUrls';
 import { isOwnIdentityPage } from '../auth/loginUrls';
 import type {
   BaseWebViewClient,

@@ -1,5 +1,4 @@
-import { linking } from '@ledgora/platform';
-import { parseUrl } from '../addresses/adminUrls';
+import { linking, parseUrl } from '@ledgora/platform';
 
 /** The redirect that ends a login in the system's browser. Pages must not be able to fake it. */
 const SIGN_IN_SCHEME = 'com.vendrix.ledgora:';

@@ -1,4 +1,5 @@
-import { createAdminUrl, parseUrl } from '../addresses/adminUrls';
+import { parseUrl } from '@ledgora/platform';
+import { createAdminUrl } from '../addresses/adminUrls';
 import { NavigationInterceptor } from '../navigation/NavigationInterceptor';
 import { safePromise } from '../rpc/safePromise';
 import {

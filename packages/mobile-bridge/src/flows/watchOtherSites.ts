@@ -1,7 +1,7 @@
 import { isToravelAdminHost } from '@ledgora/identity';
-import { debouncePresses } from '@ledgora/platform';
+import { debouncePresses, parseUrl } from '@ledgora/platform';
 import { signal } from '@preact/signals-core';
-import { BLANK_PAGE, isLegacyAdminUrl, parseUrl } from '../addresses/adminUrls';
+import { BLANK_PAGE, isLegacyAdminUrl } from '../addresses/adminUrls';
 import { isWithinSignIn } from '../auth/loginUrls';
 import type { MobileBridgeScreenStack, StackScreen } from '../screens/MobileBridgeScreenStack';
 import type { WebRequest } from '../types/client';

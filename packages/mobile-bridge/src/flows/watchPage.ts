@@ -1,4 +1,5 @@
-import { BLANK_PAGE, CACHED_WEBVIEW_PATH, parseUrl } from '../addresses/adminUrls';
+import { parseUrl } from '@ledgora/platform';
+import { BLANK_PAGE, CACHED_WEBVIEW_PATH } from '../addresses/adminUrls';
 import type { StackScreen } from '../screens/MobileBridgeScreenStack';
 import { MobileBridgeStandardEvent } from '../types/events';
 import type { PageLocation } from '../types/page';

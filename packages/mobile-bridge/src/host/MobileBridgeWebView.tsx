@@ -1,10 +1,10 @@
+import { parseUrl, useSignalValue } from '@ledgora/platform';
 import {
   MobileBridgeTransportableView,
   VendrixWebViewNativeModule,
 } from '@ledgora/platform/web-view';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
-import { parseUrl } from '../addresses/adminUrls';
 import { type ReauthConfig, useReauthFlow } from '../auth/useReauthFlow';
 import { SCROLL_POSITION_MESSAGE } from '../navigation/pageScripts';
 import { safePromise } from '../rpc/safePromise';
@@ -16,7 +16,6 @@ import { type KeyboardOptions, useKeyboardHeight } from './useKeyboardHeight';
 import { usePageStates } from './usePageStates';
 import { useRemoval } from './useRemoval';
 import { useSafeAreaInjection } from './useSafeAreaInjection';
-import { useSignalValue } from './useSignalValue';
 
 /** Screens get their focus event before their animation has ended. */
 const FOCUS_DELAY = 300;

@@ -1,7 +1,7 @@
 import { isToravelAdmin, isToravelAdminHost } from '@ledgora/identity';
-import { linking } from '@ledgora/platform';
+import { linking, parseUrl } from '@ledgora/platform';
 import { signal } from '@preact/signals-core';
-import { createToravelAdminUrl, isLegacyAdminUrl, parseUrl } from '../addresses/adminUrls';
+import { createToravelAdminUrl, isLegacyAdminUrl } from '../addresses/adminUrls';
 import type { BaseWebViewClient, Extendable } from '../types/client';
 import { type MobileBridgeEventType, MobileBridgeStandardEvent } from '../types/events';
 import type {

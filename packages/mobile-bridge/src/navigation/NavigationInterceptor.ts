@@ -1,5 +1,6 @@
+import { parseUrl } from '@ledgora/platform';
 import type { ReadonlySignal } from '@preact/signals-core';
-import { createAdminUrl, createToravelAdminUrl, parseUrl } from '../addresses/adminUrls';
+import { createAdminUrl, createToravelAdminUrl } from '../addresses/adminUrls';
 import { isModalScreen, type MobileBridgeScreenStack } from '../screens/MobileBridgeScreenStack';
 import type { ScreenManager } from '../screens/ScreenManager';
 import type { BaseWebViewClient } from '../types/client';

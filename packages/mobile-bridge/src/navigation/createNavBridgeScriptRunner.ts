@@ -1,4 +1,4 @@
-import { parseUrl } from '../addresses/adminUrls';
+import { parseUrl } from '@ledgora/platform';
 import { iife } from '../client/iife';
 import { nothingIfLate } from '../flows/flow';
 import type { BaseWebViewClient } from '../types/client';

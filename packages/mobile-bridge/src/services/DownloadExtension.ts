@@ -5,6 +5,7 @@ import {
   getDocument,
   MobileBridgeFilePreview,
   onceSeenFor,
+  parseUrl,
   phone,
   type SavedFile,
   utf8ToBytes,
@@ -12,7 +13,6 @@ import {
   VendrixDownloadManagerNativeModule,
 } from '@ledgora/platform';
 import type { DownloadRequest } from '@ledgora/platform/web-view';
-import { parseUrl } from '../addresses/adminUrls';
 import { isIdentityWebviewLoginUrl, isOwnIdentityPage } from '../auth/loginUrls';
 import { debounced } from '../flows/debounced';
 import type { BaseWebViewClient, Extendable } from '../types/client';

@@ -1,5 +1,5 @@
+import { parseUrl } from '@ledgora/platform';
 import { signal } from '@preact/signals-core';
-import { parseUrl } from '../addresses/adminUrls';
 import { canonicalisePathname, getCanonicalTarget } from '../addresses/canonicalTargets';
 import type { MobileBridgeEvent, MobileBridgeEventListener } from '../types/events';
 import type { Analytics, AnalyticsMembers } from '../types/members';

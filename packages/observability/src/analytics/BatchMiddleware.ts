@@ -1,4 +1,4 @@
-import { keyStore } from '@ledgora/platform';
+import { createLock, keyStore } from '@ledgora/platform';
 import { once } from '../core/once';
 import type { Log, ProtoEnvelope, ProtoMiddleware, ProtoProducer } from './protoClient';
 
@@ -30,7 +30,7 @@ export class BatchMiddleware implements ProtoMiddleware {
   private readonly maxQueueSize: number;
   private readonly batchSize: number;
   private readonly maxWaitMs: number;
-  private last: Promise<unknown> = Promise.resolve();
+  private readonly withLock = createLock();
   private timer?: ReturnType<typeof setTimeout>;
 
   constructor(
@@ -77,10 +77,4 @@ export class BatchMiddleware implements ProtoMiddleware {
 
   /** If the stored events can't be read, they are dropped, so that new ones can be sent. */
   private read = () => this.options.storage.get().catch((): ProtoEnvelope[] => []);
-
-  private withLock(task: () => Promise<void>): Promise<void> {
-    const result = this.last.then(task);
-    this.last = result.catch(() => {});
-    return result;
-  }
 }

@@ -1,39 +1,23 @@
 import { attempt } from '../core/attempt';
 import type {
+  AnalyticHandler,
   AnalyticsService,
-  AnalyticsStartOptions,
-  Logger,
   TrackedInteraction,
   TrackedScreenView,
 } from '../core/contracts';
 import { coerceThrowableToError } from '../core/errors';
 import type { Metadata } from '../core/events';
+import { HandlerService } from '../core/HandlerService';
 import type { Source } from '../core/levels';
-import { NoOpLogger } from '../core/noOp';
 import {
   AnalyticsEventHandlerMetadataIdentifier,
   AnalyticsEventPayloadTypeIdentifier,
   AnalyticsEventTrackingType,
 } from '../jorv/payloadNames';
 
-const className = 'InternalAnalytics';
-
 /** Passes every tracked event to each handler, which sends it to its own service. */
-export class InternalAnalytics implements AnalyticsService {
-  readonly className = className;
-
-  constructor(
-    readonly startOptions: AnalyticsStartOptions,
-    private readonly logger: Logger = NoOpLogger.Instance(),
-  ) {}
-
-  start() {
-    this.logger.info({
-      tags: [className],
-      message: '🚀 InternalAnalytics started',
-      metadata: { startOptions: this.startOptions },
-    });
-  }
+export class InternalAnalytics extends HandlerService<AnalyticHandler> implements AnalyticsService {
+  readonly className = 'InternalAnalytics';
 
   track(payload: Metadata) {
     this.trackEvent({ payload, source: 'RN' });
@@ -68,24 +52,11 @@ export class InternalAnalytics implements AnalyticsService {
         (failure) => {
           const error = coerceThrowableToError(failure);
           this.logger.error({
-            tags: [className, handler.className, error.name],
+            tags: [this.className, handler.className, error.name],
             message: error.message,
             error,
           });
         },
-      );
-  }
-
-  flush() {
-    for (const handler of this.startOptions.handlers)
-      attempt(
-        () => handler.flush(),
-        (error) =>
-          this.logger.error({
-            tags: [className],
-            message: `[${handler.className}] Failed to flush`,
-            error,
-          }),
       );
   }
 }

@@ -14,22 +14,19 @@ export class ConsoleLogHandler implements LogHandler {
   readonly className = 'ConsoleLogHandler';
   readonly footprint: number;
   readonly globals = NoOpUpdateGlobals.Instance();
-  private readonly interceptors: readonly LogHandlerInterceptor[];
 
-  constructor({
-    environment,
-    interceptors = [],
-  }: {
-    environment: ObservabilityEnvironment;
-    interceptors?: readonly LogHandlerInterceptor[];
-  }) {
-    const developing = environment === ObservabilityEnvironment.Development;
+  constructor(
+    private readonly options: {
+      environment: ObservabilityEnvironment;
+      interceptors?: readonly LogHandlerInterceptor[];
+    },
+  ) {
+    const developing = options.environment === ObservabilityEnvironment.Development;
     this.footprint = developing ? FLAG_SOURCE_ALL | FLAG_LEVEL_ALL : 0;
-    this.interceptors = interceptors;
   }
 
   handleEvent(received: LogHandlerEvent) {
-    return intercept(received, this.interceptors, (event) => {
+    return intercept(received, this.options.interceptors ?? [], (event) => {
       if (event.level === 'ERROR') console.error(createLogMessageFromEvent(event));
     });
   }

@@ -20,22 +20,19 @@ export class BugsnagLogHandler implements LogHandler {
   readonly className = 'BugsnagLogHandler';
   readonly footprint = FLAG_SOURCE_ALL | FLAG_LEVEL_INFO | FLAG_LEVEL_WARN | FLAG_LEVEL_ERROR;
   readonly globals = new BugsnagUpdateGlobals();
-  private readonly interceptors: readonly LogHandlerInterceptor[];
 
-  constructor({
-    application,
-    interceptors = [],
-  }: {
-    application: Application;
-    interceptors?: readonly LogHandlerInterceptor[];
-  }) {
-    this.interceptors = interceptors;
+  constructor(
+    private readonly options: {
+      application: Application;
+      interceptors?: readonly LogHandlerInterceptor[];
+    },
+  ) {
     if (!crashReporter.isStarted()) crashReporter.start({ logger: silent });
-    this.globals.setBuildInfo(application);
+    this.globals.setBuildInfo(options.application);
   }
 
   handleEvent(event: LogHandlerEvent) {
-    return intercept(event, this.interceptors, report);
+    return intercept(event, this.options.interceptors ?? [], report);
   }
 
   async flush() {}

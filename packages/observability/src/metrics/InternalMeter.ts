@@ -1,31 +1,11 @@
 import { attempt } from '../core/attempt';
-import type {
-  Count,
-  Logger,
-  Measurement,
-  MeterService,
-  MeterStartOptions,
-} from '../core/contracts';
+import type { Count, Measurement, MeterService, MetricHandler } from '../core/contracts';
 import type { MeterEvent } from '../core/events';
-import { NoOpLogger } from '../core/noOp';
+import { HandlerService } from '../core/HandlerService';
 
 /** Passes every measurement to all handlers, without waiting for any. */
-export class InternalMeter implements MeterService {
+export class InternalMeter extends HandlerService<MetricHandler> implements MeterService {
   readonly className = 'InternalMeter';
-  private readonly tags = [this.className];
-
-  constructor(
-    readonly startOptions: MeterStartOptions,
-    private readonly logger: Logger = NoOpLogger.Instance(),
-  ) {}
-
-  start() {
-    this.logger.info({
-      tags: this.tags,
-      message: '🚀 InternalMeter started',
-      metadata: { startOptions: this.startOptions },
-    });
-  }
 
   increment(count: Count) {
     this.add({ ...count, value: 1 });
@@ -55,21 +35,10 @@ export class InternalMeter implements MeterService {
         () => handler.handleEvent(copy),
         (error) => {
           const message = `[${handler.className}] Failed to handle metric event`;
-          this.logger.error({ tags: this.tags, message, metadata: copy, error });
+          this.logger.error({ tags: [this.className], message, metadata: copy, error });
         },
       );
     }
-  }
-
-  flush() {
-    for (const handler of this.startOptions.handlers)
-      attempt(
-        () => handler.flush(),
-        (error) => {
-          const message = `[${handler.className}] Failed to flush`;
-          this.logger.error({ tags: this.tags, message, error });
-        },
-      );
   }
 
   private record(type: MeterEvent['type'], { name, value, attributes }: Measurement) {

@@ -1,33 +1,17 @@
 import { uuid } from '@ledgora/platform';
-import { attempt } from '../core/attempt';
 import type {
-  Logger,
   SpanEnd,
   SpanEvent,
   SpanStart,
+  TracerHandler,
   TracerService,
-  TracerStartOptions,
 } from '../core/contracts';
 import type { TracerEvent } from '../core/events';
-import { NoOpLogger } from '../core/noOp';
+import { HandlerService } from '../core/HandlerService';
 
 /** Passes spans to its handlers. The app has none yet. */
-export class InternalTracer implements TracerService {
+export class InternalTracer extends HandlerService<TracerHandler> implements TracerService {
   readonly className = 'InternalTracer';
-  private readonly tags = [this.className];
-
-  constructor(
-    readonly startOptions: TracerStartOptions,
-    private readonly logger: Logger = NoOpLogger.Instance(),
-  ) {}
-
-  start() {
-    this.logger.info({
-      tags: this.tags,
-      message: '🚀 InternalTracer started',
-      metadata: { startOptions: this.startOptions },
-    });
-  }
 
   async startSpan(span: SpanStart) {
     const identifier = uuid();
@@ -43,17 +27,6 @@ export class InternalTracer implements TracerService {
     void this.send({ operation: 'END_SPAN', name: '', ...end }, 'Failed to end span');
   }
 
-  flush() {
-    for (const handler of this.startOptions.handlers)
-      attempt(
-        () => handler.flush(),
-        (error) => {
-          const message = `[${handler.className}] Failed to flush`;
-          this.logger.error({ tags: this.tags, message, error });
-        },
-      );
-  }
-
   private async send(
     event: Omit<TracerEvent, 'createdTimeMs' | 'application' | 'source'>,
     failure: string,
@@ -66,12 +39,12 @@ export class InternalTracer implements TracerService {
           const copy = { ...stamped, handlerMetadata: undefined };
           await handler.handleEvent(copy).catch((error) => {
             const message = `[${handler.className}] Failed to handle tracer event`;
-            this.logger.error({ tags: this.tags, message, metadata: copy, error });
+            this.logger.error({ tags: [this.className], message, metadata: copy, error });
           });
         }),
       );
     } catch (error) {
-      this.logger.error({ tags: this.tags, message: failure, error });
+      this.logger.error({ tags: [this.className], message: failure, error });
     }
   }
 }

@@ -33,24 +33,18 @@ export class OpenTelemetryLogHandler implements LogHandler {
   readonly className = 'OpenTelemetryLogHandler';
   readonly footprint = FLAG_SOURCE_ALL | FLAG_LEVEL_INFO | FLAG_LEVEL_WARN | FLAG_LEVEL_ERROR;
   readonly globals = new OpenTelemetryLogHandlerGlobals();
-  private readonly openTelemetry: OpenTelemetry;
-  private readonly interceptors: readonly LogHandlerInterceptor[];
 
-  constructor({
-    openTelemetry,
-    interceptors = [],
-  }: {
-    openTelemetry: OpenTelemetry;
-    interceptors?: readonly LogHandlerInterceptor[];
-  }) {
-    this.openTelemetry = openTelemetry;
-    this.interceptors = interceptors;
-  }
+  constructor(
+    private readonly options: {
+      openTelemetry: OpenTelemetry;
+      interceptors?: readonly LogHandlerInterceptor[];
+    },
+  ) {}
 
   handleEvent(received: LogHandlerEvent) {
-    return intercept(received, this.interceptors, (event) => {
+    return intercept(received, this.options.interceptors ?? [], (event) => {
       if (event.level === 'DEBUG') return;
-      return this.openTelemetry
+      return this.options.openTelemetry
         .getLogRecordBuilder()
         .setTimestamp(event.createdTimeMs)
         .setBody(event.message)

@@ -12,46 +12,41 @@ import type { OpenTelemetry } from './OpenTelemetry';
 export class OpenTelemetryMetricsHandler implements MetricHandler {
   readonly className = 'OpenTelemetryMetricsHandler';
   readonly globals = NoOpUpdateGlobals.Instance();
-  private readonly openTelemetry: OpenTelemetry;
-  private readonly interceptors: readonly MetricHandlerInterceptor[];
 
-  constructor({
-    openTelemetry,
-    interceptors = [],
-  }: {
-    openTelemetry: OpenTelemetry;
-    interceptors?: readonly MetricHandlerInterceptor[];
-  }) {
-    this.openTelemetry = openTelemetry;
-    this.interceptors = interceptors;
-  }
+  constructor(
+    private readonly options: {
+      openTelemetry: OpenTelemetry;
+      interceptors?: readonly MetricHandlerInterceptor[];
+    },
+  ) {}
 
   handleEvent(event: MetricHandlerEvent) {
-    return intercept(event, this.interceptors, (event) => this.emit(event));
+    return intercept(event, this.options.interceptors ?? [], (event) => this.emit(event));
   }
 
   async flush() {
-    this.openTelemetry.forceFlush().catch((error) => {
+    this.options.openTelemetry.forceFlush().catch((error) => {
       logTheLogger.logError({ message: 'Failed to flush OpenTelemetry metrics', error });
     });
   }
 
   private async emit(event: MetricHandlerEvent) {
+    const { openTelemetry } = this.options;
     const { name, value } = event;
     if (event.type === 'counter')
-      await this.openTelemetry.emitDoubleCounter(
+      await openTelemetry.emitDoubleCounter(
         name,
         value,
         buildOpenTelemetryMetricsAttributes(event),
       );
     else if (event.type === 'histogram')
-      await this.openTelemetry.emitDoubleHistogram(
+      await openTelemetry.emitDoubleHistogram(
         name,
         value,
         buildOpenTelemetryMetricsAttributes(event),
       );
     else if (event.type === 'gauge')
-      await this.openTelemetry.emitDoubleGauge(
+      await openTelemetry.emitDoubleGauge(
         name,
         value,
         buildOpenTelemetryMetricsStringAttributes(event),

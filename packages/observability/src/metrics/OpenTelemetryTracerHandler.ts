@@ -20,58 +20,40 @@ const spanKinds = new Map<string | undefined, SpanKind>([
 export class OpenTelemetryTracerHandler implements TracerHandler {
   readonly className = 'OpenTelemetryTracerHandler';
   readonly globals = InMemoryUpdateGlobals.Instance();
-  private readonly openTelemetry: OpenTelemetry;
-  private readonly application: Application;
-  private readonly interceptors: readonly TracerHandlerInterceptor[];
 
-  constructor({
-    openTelemetry,
-    application,
-    interceptors = [],
-  }: {
-    openTelemetry: OpenTelemetry;
-    application: Application;
-    interceptors?: readonly TracerHandlerInterceptor[];
-  }) {
-    this.openTelemetry = openTelemetry;
-    this.application = application;
-    this.interceptors = interceptors;
-  }
+  constructor(
+    private readonly options: {
+      openTelemetry: OpenTelemetry;
+      application: Application;
+      interceptors?: readonly TracerHandlerInterceptor[];
+    },
+  ) {}
 
   handleEvent(event: TracerHandlerEvent) {
-    return intercept(event, this.interceptors, (event) => this.pass(event));
+    return intercept(event, this.options.interceptors ?? [], (event) => this.pass(event));
   }
 
   async flush() {
-    this.openTelemetry.forceFlush().catch((error) => {
+    this.options.openTelemetry.forceFlush().catch((error) => {
       logTheLogger.logError({ message: 'Failed to flush OpenTelemetry traces', error });
     });
   }
 
   private async pass(event: TracerHandlerEvent) {
+    const { openTelemetry, application } = this.options;
     const { operation, name, identifier, parentIdentifier, spanKind, createdTimeMs } = event;
     const time = event.timestamp || createdTimeMs;
     const attributes = buildOpenTelemetryTracerAttributes(event);
     if (operation === 'START_SPAN') {
       const kind = spanKinds.get(spanKind) ?? SpanKind.Unspecified;
-      await this.openTelemetry.startSpan(
-        name,
-        identifier,
-        time,
-        parentIdentifier,
-        kind,
-        attributes,
-      );
+      await openTelemetry.startSpan(name, identifier, time, parentIdentifier, kind, attributes);
       return;
     }
 
-    const span = this.openTelemetry.getSpan(identifier);
+    const span = openTelemetry.getSpan(identifier);
     if (operation === 'ADD_EVENT') await span.addEvent(name, time, attributes);
     else {
-      const context = convertGlobalsToOpenTelemetryAttributes(
-        this.application,
-        this.globals.values,
-      );
+      const context = convertGlobalsToOpenTelemetryAttributes(application, this.globals.values);
       span.setAttributes({ ...attributes, ...context });
       await span.endSpan(time);
     }

@@ -1,6 +1,7 @@
 import { http } from '../http/http';
 import { reachableUrl } from '../http/localHosts';
 import { network } from '../http/simulatedNetwork';
+import { parseUrl } from '../parseUrl';
 import { openVault } from '../secure-store/vault';
 import { blockStore } from './blockStore';
 import type { BackgroundModule, VendrixIdentityModule } from './identityModule';
@@ -23,8 +24,7 @@ async function clearCookies(host: string) {
   const { ok } = await answer(new Request(url, { method: 'POST', credentials: 'include' }));
   if (!ok) throw new Error(`The cookies of ${host} are still there`);
 }
-const hostOf = (address: string) =>
-  URL.canParse(address) ? new URL(address).host : address.replace(/^\./, '');
+const hostOf = (address: string) => parseUrl(address)?.host ?? address.replace(/^\./, '');
 
 export const identityModule: VendrixIdentityModule = {
   async followIdentityWebviewRedirects(

@@ -1,5 +1,6 @@
 import { alert } from '../alert/alert';
 import { reachableUrl } from '../http/localHosts';
+import { parseUrl } from '../parseUrl';
 import type { Linking } from './linking';
 import { links } from './simulatedLinks';
 
@@ -8,7 +9,7 @@ const pages = ['http:', 'https:'];
 /** Most computers have no app for these, and their browsers ask about it over and over. */
 const onlyOnPhones = ['tel:', 'sms:'];
 
-const schemeOf = (url: string) => (URL.canParse(url) ? new URL(url).protocol : undefined);
+const schemeOf = (url: string) => parseUrl(url)?.protocol;
 const canOpen = (url: string) =>
   [...ownSchemes, ...pages, ...onlyOnPhones, 'mailto:', 'market:'].includes(schemeOf(url) ?? '');
 const record = (what: string) => links.opened.set([...links.opened.get(), what]);

@@ -4,6 +4,7 @@ import type { WebViewSource } from 'react-native-webview/lib/WebViewTypes';
 import { fontScale } from '../accessibility/accessibility';
 import { uuid } from '../crypto/random';
 import { useDeviceValue } from '../deviceValue';
+import { parseUrl } from '../parseUrl';
 import { Evaluations } from './Evaluations';
 import { PageGate } from './PageGate';
 import { PageWords } from './PageWords';
@@ -41,7 +42,7 @@ interface Load {
   end?: ReturnType<typeof setTimeout>;
 }
 
-const originOf = (url: string) => (URL.canParse(url) ? new URL(url).origin : 'null');
+const originOf = (url: string) => parseUrl(url)?.origin ?? 'null';
 
 export function WebView(props: WebViewProps) {
   const { ref, source, style, isolated, transparent, scrolls = true, scalesText = true } = props;

@@ -1,4 +1,4 @@
-import { useDeviceValue } from '@ledgora/platform';
+import { useSignalValue } from '@ledgora/platform';
 import { memo, useEffect, useMemo, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { type DebuggerEvent, debugStore } from '../debugStore';
@@ -23,15 +23,7 @@ export const DebuggerItem = memo(function DebuggerItem({
   event: DebuggerEvent;
   index: number;
 }) {
-  const isExpanded = useDeviceValue(
-    useMemo(() => {
-      const signal = debugStore.isExpanded(event.id);
-      return {
-        get: () => signal.peek(),
-        subscribe: (listener: (value: boolean) => void) => signal.subscribe(listener),
-      };
-    }, [event.id]),
-  );
+  const isExpanded = useSignalValue(useMemo(() => debugStore.isExpanded(event.id), [event.id]));
   const backgroundColor = index % 2 === 0 ? colors.ground : colors.groundOfOddRows;
   return (
     <View style={{ backgroundColor }}>

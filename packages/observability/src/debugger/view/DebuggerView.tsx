@@ -1,20 +1,14 @@
-import { useDeviceValue } from '@ledgora/platform';
+import { useSignalValue } from '@ledgora/platform';
 import { LegendList } from '@legendapp/list/react-native';
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { type DebuggerEvent, debugStore } from '../debugStore';
+import { debugStore } from '../debugStore';
 import { BottomBar, FilterBar, SearchBar } from './bars';
 import { colors } from './colors';
 import { DebuggerItem } from './DebuggerItem';
 import { DebugPill } from './DebugPill';
 import { selectEvents } from './selectEvents';
-
-const storedEvents = {
-  get: () => debugStore.events.peek(),
-  subscribe: (listener: (events: readonly DebuggerEvent[]) => void) =>
-    debugStore.events.subscribe(listener),
-};
 
 /** The in-app debugger: a pill above the app that opens the list of recorded events. */
 export function DebuggerView() {
@@ -60,7 +54,7 @@ interface EventsProps {
 
 /** A component of its own, so that new events only render this part, and only while it is open. */
 function Events({ selectedType, setSelectedType, searchQuery }: EventsProps) {
-  const events = useDeviceValue(storedEvents);
+  const events = useSignalValue(debugStore.events);
   const eventTypes = useMemo(() => [...new Set(events.map(({ type }) => type))], [events]);
   const shown = useMemo(
     () => selectEvents(events, selectedType, searchQuery),

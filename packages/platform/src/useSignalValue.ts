@@ -1,6 +1,6 @@
-import { type DeviceValue, useDeviceValue } from '@ledgora/platform';
 import type { ReadonlySignal } from '@preact/signals-core';
 import { useMemo } from 'react';
+import { type DeviceValue, useDeviceValue } from './deviceValue';
 
 /** The present value, if there is a signal; the component draws again when it changes. */
 export function useSignalValue<T>(signal: ReadonlySignal<T>): T;

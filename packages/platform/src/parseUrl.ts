@@ -1,0 +1,2 @@
+export const parseUrl = (url: string): URL | undefined =>
+  URL.canParse(url) ? new URL(url) : undefined;
