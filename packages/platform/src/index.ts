@@ -57,6 +57,7 @@ export {
   VendrixDownloadManagerNativeModule,
 } from './downloads/downloads';
 export { getDocument } from './downloads/getDocument';
+export { createEvent } from './event';
 export { normalizeFilePath, toFileUrl } from './files/filePath';
 export { files } from './files/files';
 export { getFile } from './files/getFile';
