@@ -42,12 +42,13 @@ export {
   useDebouncedPresses,
   useDebouncedPressesAround,
 } from './debounce/debouncePresses';
+export { appInfo } from './device/appInfo';
 export {
   getDeviceIdForVendor,
   getInstallReferrerInfo,
   requestAttributionToken,
 } from './device/attribution';
-export { appInfo, deviceInfo } from './device/device';
+export { deviceInfo } from './device/device';
 export { getInstallId, INSTALL_ID_ASYNC_STORAGE_KEY } from './device/installId';
 export { type DeviceValue, useDeviceValue } from './deviceValue';
 export {
