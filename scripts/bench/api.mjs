@@ -1,22 +1,12 @@
 // What the banking client itself costs (links, cache write, cache read) for the two heaviest screens
 // with 60 transactions, in Chromium with its processor slowed four times:
 // node --import tsx scripts/bench/api.mjs
-import path from 'node:path';
 import { chromium } from '@playwright/test';
-import { build } from 'esbuild';
 import { signIn } from '../../packages/local-service/src/bank/testing';
+import { bundle } from '../bundle.mjs';
 import { chromium as browser } from '../chromium.mjs';
-import { root } from '../run.mjs';
 
-const bundle = await build({
-  entryPoints: [path.join(root, 'scripts/bench/api/page.ts')],
-  bundle: true,
-  write: false,
-  minify: true,
-  logLevel: 'error',
-  resolveExtensions: ['.web.tsx', '.web.ts', '.tsx', '.ts', '.mjs', '.js', '.json'],
-  define: { 'process.env': '{"NODE_ENV":"production"}', 'globalThis.__DEV__': 'false' },
-});
+const script = await bundle('scripts/bench/api/page.ts');
 const chrome = await chromium.launch({ executablePath: browser() });
 
 const { service, person, ask } = signIn('busy@harbor.example');
@@ -31,7 +21,7 @@ for (const name of ['GetWalletV3', 'GetTimelineV3']) {
     // A page without an address has no storage, which the phone's settings need.
     await page.route('**', (route) => route.fulfill({ contentType: 'text/html', body: '' }));
     await page.goto('http://ledgora.localhost/');
-    await page.addScriptTag({ content: bundle.outputFiles[0].text });
+    await page.addScriptTag({ content: script });
 
     const answerTo = async (operationName) => {
       const query = await page.evaluate((name) => globalThis.queryOf(name), operationName);

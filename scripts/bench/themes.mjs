@@ -1,27 +1,10 @@
 // How long 500 themed rows take to appear beside the same rows with plain styles, in Chromium:
 // node scripts/bench/themes.mjs
-import path from 'node:path';
 import { chromium } from '@playwright/test';
-import { build } from 'esbuild';
+import { bundle } from '../bundle.mjs';
 import { chromium as browser } from '../chromium.mjs';
-import { localBuild, root } from '../run.mjs';
 
-const { outputFiles } = await build({
-  entryPoints: [path.join(root, 'scripts/bench/themes/page.tsx')],
-  bundle: true,
-  write: false,
-  minify: true,
-  jsx: 'automatic',
-  logLevel: 'error',
-  resolveExtensions: ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.js', '.json'],
-  alias: { 'react-native': 'react-native-web' },
-  define: {
-    'process.env.NODE_ENV': '"production"',
-    'process.env': JSON.stringify({ EXPO_OS: 'web', ...localBuild }),
-    __DEV__: 'false',
-    global: 'globalThis',
-  },
-});
+const script = await bundle('scripts/bench/themes/page.tsx');
 const chrome = await chromium.launch({ executablePath: browser() });
 const page = await chrome.newPage({ viewport: { width: 412, height: 915 } });
 page.on('pageerror', (error) => console.log(error));
@@ -30,7 +13,7 @@ await page.route('**', (route) =>
   route.fulfill({ contentType: 'text/html', body: '<!doctype html><body>' }),
 );
 await page.goto('http://ledgora.localhost');
-await page.addScriptTag({ content: outputFiles[0].text });
+await page.addScriptTag({ content: script });
 
 const took = await page.evaluate(async () => {
   const rounds = { plain: [], themed: [] };

@@ -1,6 +1,6 @@
 import { html, raw } from 'hono/html';
 import { bankEvents } from './bank/days';
-import { controlGroups } from './controls.generated';
+import { controlGroups } from './controlGroups';
 import { faults, fileFaults, fileKinds } from './faults';
 import type { Person } from './people';
 import { inScript } from './webPage';

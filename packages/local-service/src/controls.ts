@@ -1,4 +1,4 @@
-import { controlChoices } from './controls.generated';
+import { controlChoices } from './controlGroups';
 import {
   type Fault,
   type FileFault,

@@ -1,4 +1,7 @@
-/** The faults that a request to the bank can be given; "ok" is none. */
+/**
+ * The faults that a request to the bank can be given; "ok" is none. "cut" ends the connection before the
+ * bank has done anything, "answerLost" after it has done what was asked.
+ */
 export const faults = [
   'ok',
   'slow',
@@ -31,7 +34,7 @@ export const fileKinds = [
 ] as const;
 export type FileKind = (typeof fileKinds)[number];
 
-/** The same for a file or a page. "stalled" never gets an answer. */
+/** The faults that a request for a file or a page can be given. "stalled" never gets an answer. */
 export const fileFaults = ['ok', 404, 500, 'slow', 'cut', 'stalled'] as const;
 export type FileFault = (typeof fileFaults)[number];
 

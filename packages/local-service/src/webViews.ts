@@ -3,7 +3,7 @@ import { getCookie } from 'hono/cookie';
 import { html, raw } from 'hono/html';
 import type { PageRecord, PageRequest } from '../../platform/src/web-view/pageProtocol';
 import { browserScript } from './browserScript';
-import { onward } from './webPage';
+import { inScript, onward } from './webPage';
 
 const appHost = /^ledgora\.localhost(:|$)/;
 const ownOrigin = /\.ledgora\.localhost(:\d+)?$/;
@@ -126,8 +126,6 @@ async function withAgent(answer: Response, record?: PageRecord): Promise<Respons
   return new Response(`${start}${agent}${page.slice(start.length)}`, { status, headers });
 }
 
-const inScript = (value: string) => JSON.stringify(value).replaceAll('<', '\\u003c');
-
 /**
  * The isolated frames of one browser page share their cookies and storage. This page empties them, for
  * its host, before a new view loads the address that follows.
@@ -155,7 +153,7 @@ function emptyStore(c: Context) {
     addEventListener('load', () =>
       empty().finally(() => {
         tell(true);
-        location.replace(${raw(inScript(target))});
+        location.replace(${inScript(target)});
       }),
     );
   </script>`);

@@ -43,12 +43,13 @@ export {
   useDebouncedPresses,
   useDebouncedPressesAround,
 } from './debounce/debouncePresses';
+export { appInfo } from './device/appInfo';
 export {
   getDeviceIdForVendor,
   getInstallReferrerInfo,
   requestAttributionToken,
 } from './device/attribution';
-export { appInfo, deviceInfo } from './device/device';
+export { deviceInfo } from './device/device';
 export { getInstallId, INSTALL_ID_ASYNC_STORAGE_KEY } from './device/installId';
 export { type DeviceValue, useDeviceValue } from './deviceValue';
 export {
@@ -58,6 +59,7 @@ export {
   VendrixDownloadManagerNativeModule,
 } from './downloads/downloads';
 export { getDocument } from './downloads/getDocument';
+export { createEvent } from './event';
 export { normalizeFilePath, toFileUrl } from './files/filePath';
 export { files } from './files/files';
 export { getFile } from './files/getFile';

@@ -2,7 +2,7 @@ import { type PushMessage, deviceSimulator as phone, useDeviceValue } from '@led
 import type { PhoneSetting } from '@ledgora/platform/simulator';
 import { useId, useState } from 'react';
 import { css } from './panelStyle';
-import { phoneSettings } from './phoneSettings.generated';
+import { phoneSettings } from './phoneSettings';
 
 function Choice({
   label,

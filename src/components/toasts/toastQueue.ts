@@ -1,5 +1,5 @@
 import { Observability } from '@ledgora/observability';
-import { announce, keyboard, onceSeenFor } from '@ledgora/platform';
+import { announce, createEvent, keyboard, onceSeenFor } from '@ledgora/platform';
 import type { ToastAction, ToastProps } from './Toast';
 
 const HIDE_DELAY_MS = 3500;
@@ -54,13 +54,10 @@ export class ToastQueue {
   private safetyTimer?: { id: number; timer: ReturnType<typeof setTimeout> };
   /** The loading toast whose handle still has an effect. */
   private currentLoadingId?: number;
-  private readonly listeners = new Set<() => void>();
+  private readonly changed = createEvent<void>();
 
   readonly getState = () => this.state;
-  readonly subscribe = (listener: () => void) => {
-    this.listeners.add(listener);
-    return () => void this.listeners.delete(listener);
-  };
+  readonly subscribe = this.changed.subscribe;
 
   readonly operations: ToastOperations = {
     showSuccessToast: this.showing('success'),
@@ -95,7 +92,7 @@ export class ToastQueue {
   private change(changes: Partial<ToastState>) {
     const before = this.state.toasts;
     this.state = { ...this.state, ...changes };
-    for (const listener of this.listeners) listener();
+    this.changed.emit();
     const left = new Set(this.state.toasts.map(({ id }) => id));
     for (const { id, onGone } of before) if (!left.has(id)) onGone?.();
   }

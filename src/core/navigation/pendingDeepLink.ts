@@ -1,3 +1,4 @@
+import { createEvent } from '@ledgora/platform';
 import { isSameWorkplace, type Workplace } from '#core/business';
 import type { DeepLink } from './deepLink';
 
@@ -11,12 +12,12 @@ interface PendingDeepLink {
 }
 
 let pending: PendingDeepLink | null = null;
-const subscribers = new Set<() => void>();
+const changed = createEvent<void>();
 
 function replace(next: PendingDeepLink | null) {
   if (next === pending) return;
   pending = next;
-  for (const subscriber of subscribers) subscriber();
+  changed.emit();
 }
 
 /** Stores a deep link until it can be opened. A newer one replaces it. */
@@ -34,7 +35,4 @@ export function consumePendingDeepLink(workplace?: Workplace): DeepLink | null {
 
 export const hasPendingDeepLink = (): boolean => pending !== null;
 
-export function subscribeToPendingDeepLink(subscriber: () => void): () => void {
-  subscribers.add(subscriber);
-  return () => subscribers.delete(subscriber);
-}
+export const subscribeToPendingDeepLink = changed.subscribe;

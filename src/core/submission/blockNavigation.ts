@@ -1,12 +1,10 @@
+import { createEvent } from '@ledgora/platform';
+
 /** How long a request that moves no money may block navigation, or delay the next step. */
 export const TIMEOUT_MS = 10_000;
 
 const blocks = new Set<object>();
-const listeners = new Set<() => void>();
-
-const notify = () => {
-  for (const listener of [...listeners]) listener();
-};
+const changed = createEvent<void>();
 
 /**
  * Keeps links, notifications and switches from closing the current screen, while a request changes
@@ -15,9 +13,9 @@ const notify = () => {
 export function blockNavigation(): () => void {
   const token = {};
   blocks.add(token);
-  if (blocks.size === 1) notify();
+  if (blocks.size === 1) changed.emit();
   return () => {
-    if (blocks.delete(token) && blocks.size === 0) notify();
+    if (blocks.delete(token) && blocks.size === 0) changed.emit();
   };
 }
 
@@ -43,16 +41,13 @@ export async function blockNavigationWhile<T>(
 export function unblockNavigation() {
   if (blocks.size === 0) return;
   blocks.clear();
-  notify();
+  changed.emit();
 }
 
 export const isNavigationBlocked = (): boolean => blocks.size > 0;
 
 /** Calls back whenever `isNavigationBlocked` changes; returns the function that unsubscribes. */
-export function onNavigationBlockChange(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+export const onNavigationBlockChange = changed.subscribe;
 
 export const whenNavigationUnblocked = () =>
   new Promise<void>((resolve) => {

@@ -1,4 +1,4 @@
-import { createLock } from '@ledgora/platform';
+import { createEvent, createLock } from '@ledgora/platform';
 import { getItem, removeItem, saveItem } from '#core/storage';
 
 const KEY = 'NOW_FEED_DISMISSALS';
@@ -62,14 +62,11 @@ export const persistNowFeedDismissal = (
     });
   });
 
-const subscribers = new Set<() => void>();
-export function subscribeToNowFeedDismissalClears(listener: () => void) {
-  subscribers.add(listener);
-  return () => void subscribers.delete(listener);
-}
+const cleared = createEvent<void>();
+export const subscribeToNowFeedDismissalClears = cleared.subscribe;
 
 export const clearAllNowFeedDismissals = () =>
   enqueue(async () => {
     await removeItem(KEY);
-    for (const notify of subscribers) notify();
+    cleared.emit();
   });

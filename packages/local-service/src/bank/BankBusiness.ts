@@ -157,7 +157,7 @@ export interface BankBusiness {
   deactivatedFrom?: Date;
   /** The bank must still learn who owns it. */
   needsInformation?: boolean;
-  /** First answers, by the operation and the key with which a request may be repeated. */
+  /** The first answer to each request, by its operation and idempotency key. */
   readonly done: Map<string, object>;
   /** Accounts at other banks that are being connected, with the account that each replaces. */
   readonly linking: Map<string, string | null>;

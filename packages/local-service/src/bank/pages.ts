@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
 import { html } from 'hono/html';
+import { applyFileFault } from '../applyFileFault';
 import type { FileKind } from '../faults';
-import { mishap } from '../mishap';
 import { facts, longDate, usd, webPage } from '../webPage';
 import type { World } from '../world';
 import { ROUTING_NUMBER } from './answers/accounts';
@@ -54,7 +54,7 @@ export function createDocuments(world: World) {
         const found = bank.findOwner((business) => folderOf(business) === folder);
         const path = c.req.path.replace(/^.*?\/documents\//, '');
         if (!found || !mayOpen(path, c.req.query('key'))) return c.notFound();
-        const failure = kinds[kind] && (await mishap(c, world, found.person, kinds[kind]));
+        const failure = kinds[kind] && (await applyFileFault(c, world, found.person, kinds[kind]));
         if (failure) return failure;
         c.set('business', found.business);
         await next();

@@ -3,13 +3,13 @@ import { type Context, Hono } from 'hono';
 import { getCookie } from 'hono/cookie';
 import { html } from 'hono/html';
 import { type AdminPage, businessOf, type InStore, inStore, message, notFound } from '../adminPage';
+import { applyFileFault } from '../applyFileFault';
 import { browserScript } from '../browserScript';
 import { gather } from '../gather';
 import type { Host } from '../host';
 import { bearer } from '../identity/bearer';
 import type { Session } from '../identity/sessions';
 import { adminClientId } from '../identity/webLogin';
-import { mishap } from '../mishap';
 import { SHOP_SUFFIX } from '../people';
 import { mark, onwardPage, webPage } from '../webPage';
 
@@ -77,7 +77,7 @@ export const host: Host = {
           return c.req.header('accept')?.includes('text/html')
             ? c.html(onwardPage(loginFor(c)))
             : c.body(null, 401);
-        const failure = await mishap(c, world, session.person, 'adminPage');
+        const failure = await applyFileFault(c, world, session.person, 'adminPage');
         if (failure && failure.status < 400) return failure;
         c.set('session', session);
         if (!failure) await next();

@@ -1,4 +1,5 @@
 import { Hono } from 'hono';
+import { applyFileFault } from '../applyFileFault';
 import { toBusiness } from '../bank/answers/business';
 import { toCredit, toDrawDestinations } from '../bank/answers/credit';
 import { endpoint } from '../bank/endpoint';
@@ -6,7 +7,6 @@ import { createDocuments } from '../bank/pages';
 import { creditRules } from '../bank/rules/credit';
 import type { Host } from '../host';
 import { bearer, type SignedIn } from '../identity/bearer';
-import { mishap } from '../mishap';
 
 /** The banking service: what a person can reach there, and each business by itself. */
 export const host: Host = {
@@ -22,7 +22,7 @@ export const host: Host = {
         const id = c.req.param('id');
         const found = bank.findOwner((business) => bank.files.isExpectedFrom(business, id));
         if (!found) return c.body(null, 403);
-        const failure = await mishap(c, world, found.person, 'upload');
+        const failure = await applyFileFault(c, world, found.person, 'upload');
         if (failure) return failure;
         const bytes = new Uint8Array(await c.req.arrayBuffer());
         return c.body(null, bank.files.receive(id, bytes, c.req.raw.headers) ? 204 : 403);

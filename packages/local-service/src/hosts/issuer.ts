@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
+import { applyFileFault } from '../applyFileFault';
 import { issuerKey } from '../cardIssuer';
 import type { Host } from '../host';
-import { mishap } from '../mishap';
 
 /** The card issuer, the only host that can read PINs. */
 export const host: Host = {
@@ -9,7 +9,7 @@ export const host: Host = {
   create: ({ world }) =>
     new Hono().get('/v1/keys', async (c) => {
       for (const person of world.people) {
-        const failure = await mishap(c, world, person, 'cardKey');
+        const failure = await applyFileFault(c, world, person, 'cardKey');
         if (failure) return failure;
       }
       return c.json(issuerKey());

@@ -1,8 +1,8 @@
 import { Hono } from 'hono';
 import { html } from 'hono/html';
+import { applyFileFault } from '../applyFileFault';
 import type { Card } from '../bank/BankBusiness';
 import type { Host } from '../host';
-import { mishap } from '../mishap';
 
 /** A number that exists here alone, in groups of four. */
 const numberOf = ({ id, last4 }: Card) =>
@@ -23,7 +23,7 @@ export const host: Host = {
       if (!owner) return c.text('This address has been used already, or never was one.', 410);
       const { card, business } = owner;
       const found = world.bank.findOwner((known) => known === business);
-      const failure = found && (await mishap(c, world, found.person, 'cardNumber'));
+      const failure = found && (await applyFileFault(c, world, found.person, 'cardNumber'));
       if (failure) return failure;
 
       c.header('cache-control', 'no-store');

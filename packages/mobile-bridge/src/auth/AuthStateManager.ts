@@ -1,3 +1,4 @@
+import { answerWithin } from '@ledgora/platform';
 import { PromiseController } from '../client/PromiseController';
 
 /** The other web views don't wait longer than this for a sign-in. */
@@ -8,13 +9,10 @@ class TimeoutError extends Error {
   override readonly name = 'TimeoutError';
 }
 
-async function failIfLate<T>(request: Promise<T>): Promise<T> {
-  let timer: ReturnType<typeof setTimeout>;
-  const timeout = new Promise<never>((_, reject) => {
-    const error = new TimeoutError(`Timeout after ${REQUEST_TIMEOUT} ms`);
-    timer = setTimeout(() => reject(error), REQUEST_TIMEOUT);
-  });
-  return Promise.race([request, timeout]).finally(() => clearTimeout(timer));
+async function failIfLate(request: Promise<unknown>) {
+  const success = request.then(() => true);
+  if (!(await answerWithin(REQUEST_TIMEOUT, success)))
+    throw new TimeoutError(`Timeout after ${REQUEST_TIMEOUT} ms`);
 }
 
 class AuthState {

@@ -1,4 +1,4 @@
-import { parseUrl } from '@ledgora/platform';
+import { createEvent, parseUrl } from '@ledgora/platform';
 import { openWebView } from '@ledgora/platform/web-view';
 import { BLANK_PAGE } from '../addresses/adminUrls';
 import { isOwnIdentityPage } from '../auth/loginUrls';
@@ -7,7 +7,6 @@ import type {
   Extendable,
   Extension,
   FileLoad,
-  LoadListener,
   Requester,
   RequestInterceptor,
   WebRequest,
@@ -31,19 +30,6 @@ async function ask(
   return first ? first(request, () => ask(others, request, otherwise)) : otherwise();
 }
 
-function listeners<Load = { url: string }>() {
-  const all = new Set<LoadListener<Load>>();
-  return {
-    add(listener: LoadListener<Load>) {
-      all.add(listener);
-      return () => void all.delete(listener);
-    },
-    tell(load: Load) {
-      for (const listener of [...all]) listener(load);
-    },
-  };
-}
-
 /** Creates a live web view, which is hidden until a screen shows it. */
 export function createWebViewClient(options: WebViewClientOptions): WebViewClient {
   let page = '';
@@ -57,11 +43,11 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
   let requests: { id?: string; intercept: RequestInterceptor }[] = [];
   const loads: RequestInterceptor[] = [];
   const windows: RequestInterceptor[] = [];
-  const pressed = listeners();
-  const started = listeners();
-  const ended = listeners();
-  const filed = listeners<FileLoad>();
-  const failed = listeners<Pick<WebRequest, 'url' | 'from'>>();
+  const pressed = createEvent<{ url: string }>();
+  const started = createEvent<{ url: string }>();
+  const ended = createEvent<{ url: string }>();
+  const filed = createEvent<FileLoad>();
+  const failed = createEvent<Pick<WebRequest, 'url' | 'from'>>();
 
   /** Who requested the load that hasn't begun yet. The server may still redirect it. */
   let begunBy: Requester | undefined;
@@ -109,7 +95,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
       }
       return true;
     },
-    onPress: () => pressed.tell({ url: page }),
+    onPress: () => pressed.emit({ url: page }),
     onNewWindow: (url) =>
       void ask(windows, { url, from: currentRequester() }, () => false).catch(() => {}),
     onLoadStart({ url }) {
@@ -120,7 +106,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
         startedBy = begunBy;
         begunBy = undefined;
       }
-      started.tell({ url });
+      started.emit({ url });
     },
     onLoadEnd(request) {
       if (emptying) {
@@ -129,7 +115,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
       }
       isLoading = false;
       startedBy = undefined;
-      ended.tell(request);
+      ended.emit(request);
     },
     onLoadFailed(request) {
       page = '';
@@ -139,7 +125,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
       // It isn't known who has requested a step back in the history.
       const from = begunBy ?? 'untrusted';
       begunBy = undefined;
-      failed.tell({ url: request.url, from });
+      failed.emit({ url: request.url, from });
     },
   });
 
@@ -211,10 +197,10 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
     },
     addLoadRequestInterceptor: (intercept) => void loads.push(intercept),
     addCreateWindowRequestInterceptor: (intercept) => void windows.push(intercept),
-    addPressListener: pressed.add,
-    addLoadStartedListener: started.add,
-    addLoadEndedListener: ended.add,
-    addLoadFailedListener: failed.add,
+    addPressListener: pressed.subscribe,
+    addLoadStartedListener: started.subscribe,
+    addLoadEndedListener: ended.subscribe,
+    addLoadFailedListener: failed.subscribe,
     setDownloadRequestHandler: (handle) =>
       void view.change({
         onDownload(request) {
@@ -223,12 +209,12 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
           if (request.cameForPage && isOurs && isLoading) {
             isLoading = false;
             begunBy = undefined;
-            filed.tell({ urls: route });
+            filed.emit({ urls: route });
           }
           handle?.(request);
         },
       }),
-    addFileListener: filed.add,
+    addFileListener: filed.subscribe,
     destroy() {
       isGone = true;
       view.close();

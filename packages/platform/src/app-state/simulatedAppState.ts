@@ -1,4 +1,4 @@
-import { createEvent } from '../simulator/event';
+import { createEvent } from '../event';
 import { createSetting, type Setting } from '../simulator/setting';
 import type { AppStateName } from './appState';
 import { openOwnWindow } from './ownWindows';

@@ -1,6 +1,5 @@
 import * as Application from 'expo-application';
 import * as Device from 'expo-device';
-import { buildSettings } from '../build/settings';
 import type * as device from './device';
 
 export const deviceInfo: device.DeviceInfo = {
@@ -16,19 +15,4 @@ export const deviceInfo: device.DeviceInfo = {
   systemVersion: Device.osVersion ?? '',
 };
 
-export const appInfo: device.AppInfo = {
-  buildFlavour: buildSettings.flavour,
-  buildNumber: deviceInfo.buildNumber,
-  appVersion: deviceInfo.appVersion,
-  buildIdentifier: deviceInfo.appVersion,
-  bundleIdentifier: deviceInfo.bundleId,
-  deviceManufacturer: deviceInfo.manufacturer,
-  deviceModel: deviceInfo.model,
-  platform: deviceInfo.systemName,
-  osVersion: deviceInfo.systemVersion,
-  crossPlatformId: null,
-  advertisingId: null,
-  doNotTrack: true,
-  lastUpdateTimeSeconds: 0,
-  iosInstallReceipt: null,
-};
+export const buildIdentifier = deviceInfo.appVersion;

@@ -14,19 +14,4 @@ export const deviceInfo: device.DeviceInfo = {
   systemVersion: '15',
 };
 
-export const appInfo: device.AppInfo = {
-  buildFlavour: buildSettings.flavour,
-  buildNumber: deviceInfo.buildNumber,
-  appVersion: deviceInfo.appVersion,
-  buildIdentifier: `${deviceInfo.appVersion}-${buildSettings.serviceEnvironment}`,
-  bundleIdentifier: deviceInfo.bundleId,
-  deviceManufacturer: deviceInfo.manufacturer,
-  deviceModel: deviceInfo.model,
-  platform: deviceInfo.systemName,
-  osVersion: deviceInfo.systemVersion,
-  crossPlatformId: null,
-  advertisingId: null,
-  doNotTrack: true,
-  lastUpdateTimeSeconds: 0,
-  iosInstallReceipt: null,
-};
+export const buildIdentifier = `${deviceInfo.appVersion}-${buildSettings.serviceEnvironment}`;

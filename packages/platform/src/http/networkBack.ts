@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { monotonicClock } from '../clock/monotonicClock';
+import { createEvent } from '../event';
 
 /** Listeners need to know by then that their own request has failed. */
 const SHORTEST_DELAY_MS = 250;
@@ -8,7 +9,7 @@ const PROBE_MS = 10_000;
 /** Long enough for a request to fail, and for the probe after it to succeed. */
 const TRIAL_MS = PROBE_MS + 5000;
 
-const listeners = new Set<() => void>();
+const back = createEvent<void>();
 let isLost = false;
 let timer: ReturnType<typeof setTimeout> | undefined;
 let delay = SHORTEST_DELAY_MS;
@@ -49,15 +50,11 @@ export function noteConnection(isConnected: boolean): void {
 function notify() {
   delay = Math.min(2 * delay, LONGEST_DELAY_MS);
   notifiedAt = monotonicClock.now();
-  for (const listener of [...listeners]) listener();
+  back.emit();
 }
 
 /** Runs when servers can be reached again after a request has failed. */
 export function useOnNetworkBack(callback: () => void): void {
   const run = useEffectEvent(callback);
-  useEffect(() => {
-    const listener = () => run();
-    listeners.add(listener);
-    return () => void listeners.delete(listener);
-  }, []);
+  useEffect(() => back.subscribe(() => run()), []);
 }

@@ -1,6 +1,6 @@
 import { Keyboard as NativeKeyboard } from 'react-native';
 import { KeyboardEvents } from 'react-native-keyboard-controller';
-import { createEvent } from '../simulator/event';
+import { createEvent } from '../event';
 import type { Keyboard } from './keyboard';
 
 // React Native's own events leave out the navigation bar, although the app also draws behind that.

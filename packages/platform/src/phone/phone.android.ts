@@ -4,5 +4,4 @@ import type { Phone } from './phone';
 export const phone: Phone = {
   os: 'android',
   version: Number(Platform.Version),
-  select: (choices) => ('android' in choices ? choices.android : choices.default),
 };

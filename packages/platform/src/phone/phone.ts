@@ -2,7 +2,6 @@ export interface Phone {
   readonly os: 'android';
   /** Android's API level. */
   readonly version: number;
-  select<T>(choices: { android?: T; default?: T }): T | undefined;
 }
 
 /**

@@ -6,5 +6,4 @@ export const phone: Phone = {
   get version() {
     return platformVersion.get();
   },
-  select: (choices) => ('android' in choices ? choices.android : choices.default),
 };

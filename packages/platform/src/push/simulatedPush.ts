@@ -1,4 +1,4 @@
-import { createEvent } from '../simulator/event';
+import { createEvent } from '../event';
 import { createSetting } from '../simulator/setting';
 import type { PushMessage } from './pushMessages';
 

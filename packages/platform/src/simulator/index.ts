@@ -7,10 +7,7 @@ export interface PhoneSetting<T = any> extends DeviceValue<T> {
   set(value: T): void;
 }
 
-/**
- * Rows of the simulated phone's panel: by group, then by label, each with its choices. The panel
- * finds them in files named `…PhoneSettings.ts`.
- */
+/** Rows of the simulated phone's panel: by group, then by label, each with its choices. */
 export type PhoneSettings = Record<string, Record<string, [PhoneSetting, Record<string, unknown>]>>;
 
 export const onOff = { Off: false, On: true };

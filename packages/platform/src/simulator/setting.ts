@@ -1,3 +1,5 @@
+import { createEvent } from '../event';
+
 /** A setting of the simulated phone that users and tests can change while the app runs. */
 export interface Setting<T> {
   get(): T;
@@ -15,20 +17,17 @@ const settings: { name: string | null; setting: Setting<unknown> }[] = [];
 
 /** A setting without a name isn't kept when the page is reloaded. */
 export function createSetting<T>(name: string | null, initial: T): Setting<T> {
-  const listeners = new Set<(value: T) => void>();
+  const changed = createEvent<T>();
   let value: T = name !== null && name in kept ? kept[name] : initial;
   const setting: Setting<T> = {
     get: () => value,
     set(next) {
       if (Object.is(next, value)) return;
       value = next;
-      for (const listener of [...listeners]) listener(value);
+      changed.emit(value);
     },
     reset: () => setting.set(initial),
-    subscribe(listener) {
-      listeners.add(listener);
-      return () => void listeners.delete(listener);
-    },
+    subscribe: changed.subscribe,
   };
   settings.push({ name, setting: setting as Setting<unknown> });
   return setting;

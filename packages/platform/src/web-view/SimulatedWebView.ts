@@ -75,11 +75,6 @@ export class SimulatedWebView implements WebViewCommands {
     else this.reload();
   }
 
-  stop() {
-    this.#load = undefined;
-    this.run('stop()');
-  }
-
   clearHistory() {
     if (this.#load) this.#forgetsNext = true;
     else this.#forgetOthers();

@@ -84,7 +84,6 @@ export function WebView(props: WebViewProps) {
   const commands: WebViewCommands = {
     load: open,
     reload: () => lead(() => native.current?.reload()),
-    stop: () => native.current?.stopLoading(),
     goBack: (steps = 1) => lead(() => run(`history.go(${-steps})`)),
     goForward: () => lead(() => native.current?.goForward()),
     clearHistory() {

@@ -71,7 +71,6 @@ export interface WebViewProps {
 export interface WebViewCommands {
   load(source: WebSource): void;
   reload(): void;
-  stop(): void;
   /** One step by default. Does nothing if the history is shorter than that. */
   goBack(steps?: number): void;
   goForward(): void;

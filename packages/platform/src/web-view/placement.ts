@@ -1,5 +1,6 @@
 import { uuid } from '../crypto/random';
 import type { DeviceValue } from '../deviceValue';
+import { createEvent } from '../event';
 import { copyPage, type Picture } from './StillPage';
 import type { WebViewCommands, WebViewProps } from './WebView';
 
@@ -30,16 +31,13 @@ interface Placement {
 }
 
 let placement: Placement = { views: [], pictures: {} };
-const listeners = new Set<(value: Placement) => void>();
+const changed = createEvent<Placement>();
 let drawn: (() => void)[] = [];
 
 /** The current placement, for the components that draw it. */
 export const placements: DeviceValue<Placement> = {
   get: () => placement,
-  subscribe(listener) {
-    listeners.add(listener);
-    return () => void listeners.delete(listener);
-  },
+  subscribe: changed.subscribe,
 };
 
 /** Called after each render: all changes so far are on the screen. */
@@ -53,7 +51,7 @@ export function tellDrawn() {
 function change(next: Partial<Placement>): Promise<void> {
   placement = { ...placement, ...next };
   const isDrawn = new Promise<void>((resolve) => drawn.push(resolve));
-  for (const listener of [...listeners]) listener(placement);
+  changed.emit(placement);
   return isDrawn;
 }
 

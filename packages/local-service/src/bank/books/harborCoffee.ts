@@ -1,5 +1,5 @@
 import { daysFromNow } from '../calendar';
-import { createBusiness, createCard, mara } from './createBusiness';
+import { createBusiness, createCard, mara, shop } from './createBusiness';
 import { harborCoffeeBooks, MAIN, ONLINE_CARD, PAYROLL, SHOP_CARD } from './harborCoffeeBooks';
 
 export function harborCoffee() {
@@ -17,9 +17,7 @@ export function harborCoffee() {
     id: '5101',
     name: 'Harbor Coffee',
     storeId: 101,
-    connections: [
-      { type: 'shop', name: 'Harbor Coffee', domain: 'harbor-coffee.shops.ledgora.localhost' },
-    ],
+    connections: shop('Harbor Coffee', 'harbor-coffee'),
     address,
     shippingAddress: address,
     ledger: harborCoffeeBooks(),

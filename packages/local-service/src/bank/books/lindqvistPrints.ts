@@ -3,7 +3,7 @@ import type { Card, Draw } from '../BankBusiness';
 import { Day, daysFromNow, endOfMonth, lastDays } from '../calendar';
 import { type Check, Ledger } from '../Ledger';
 import { cashWithdrawal, checkDeposit, payout, purchase } from '../sorts';
-import { createBusiness, createCard, endWith, mara, writerOf } from './createBusiness';
+import { createBusiness, createCard, endWith, mara, shop, writerOf } from './createBusiness';
 
 const MAIN = '7205117';
 const on = (daysAgo: number, hour: number) => new Day(daysAgo).at(hour);
@@ -151,13 +151,7 @@ export function lindqvistPrints() {
     id: '5104',
     name: 'Lindqvist Prints',
     storeId: 104,
-    connections: [
-      {
-        type: 'shop',
-        name: 'Lindqvist Prints',
-        domain: 'lindqvist-prints.shops.ledgora.localhost',
-      },
-    ],
+    connections: shop('Lindqvist Prints', 'lindqvist-prints'),
     address,
     shippingAddress: address,
     ledger,

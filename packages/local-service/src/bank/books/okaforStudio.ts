@@ -9,7 +9,7 @@ import {
   scheduledPayment,
   sentTo,
 } from '../sorts';
-import { createBusiness, createCard, endWith, writerOf } from './createBusiness';
+import { createBusiness, createCard, endWith, shop, writerOf } from './createBusiness';
 
 const MAIN = '7184503';
 const TAXES = '7184510';
@@ -70,9 +70,7 @@ export function okaforStudio() {
     id: '5201',
     name: 'Okafor Studio',
     storeId: 201,
-    connections: [
-      { type: 'shop', name: 'Okafor Studio', domain: 'okafor-studio.shops.ledgora.localhost' },
-    ],
+    connections: shop('Okafor Studio', 'okafor-studio'),
     address,
     shippingAddress: address,
     ledger,

@@ -1,16 +1,10 @@
 import { Hono } from 'hono';
 import { html, raw } from 'hono/html';
 import type { AdminPage, InStore } from '../../adminPage';
+import { createPdf } from '../../bank/documents';
 import { webPage } from '../../webPage';
 
 const sales = 'day,amount\n2026-01-02,18.40\n2026-01-03,42.00\n';
-/** The smallest document that a viewer opens: one empty page. */
-const pdf = `%PDF-1.4
-1 0 obj <</Type /Catalog /Pages 2 0 R>> endobj
-2 0 obj <</Type /Pages /Kids [3 0 R] /Count 1>> endobj
-3 0 obj <</Type /Page /Parent 2 0 R /MediaBox [0 0 200 200]>> endobj
-trailer <</Root 1 0 R>>
-%%EOF`;
 
 const script = raw(`
   const byId = (id) => document.getElementById(id);
@@ -129,5 +123,5 @@ export const page: AdminPage = () =>
     )
     .get('/store/:store/bench/sales.csv', (c) => c.body(sales, 200, { 'content-type': 'text/csv' }))
     .get('/store/:store/bench/sales.pdf', (c) =>
-      c.body(pdf, 200, { 'content-type': 'application/pdf' }),
+      c.body(createPdf(['Sales']), 200, { 'content-type': 'application/pdf' }),
     );

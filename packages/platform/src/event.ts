@@ -1,6 +1,7 @@
-/** Something that happens to the phone and leaves no state behind. */
+/** Tells its listeners each time that something happens. */
 export interface Event<T> {
   emit(value: T): void;
+  /** Calls back every time, until the returned function is called. */
   subscribe(listener: (value: T) => void): () => void;
 }
 

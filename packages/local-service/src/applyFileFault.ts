@@ -9,7 +9,7 @@ import type { World } from './world';
  * Applies the owner's controls to a request for a file or a page. A returned response is sent
  * instead of the usual one.
  */
-export async function mishap(
+export async function applyFileFault(
   c: Context,
   world: World,
   owner: Person,
