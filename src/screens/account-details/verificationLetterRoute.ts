@@ -16,7 +16,7 @@ export const verificationLetterRoute = defineRoute()({
   id: 'ledgora:verification-letter',
   name: 'VerificationLetter',
   component: lazyScreen(() =>
-    import('./VerificationLetterScreen').then((m) => ({ default: m.VerificationLetterScreen })),
+    import('./VerificationLetterScreen').then((m) => m.VerificationLetterScreen),
   ),
   navigationType: 'modal',
   presentationStyle: 'fullScreenModal',

@@ -13,7 +13,7 @@ export const earningsRateRoute = defineRoute()({
   id: 'ledgora:earnings-rate',
   name: 'EarningsRate',
   component: createNativeScreen('EarningsRate', () =>
-    import('./EarningsRateInfo').then((m) => ({ default: m.EarningsRateInfo })),
+    import('./EarningsRateInfo').then((m) => m.EarningsRateInfo),
   ),
   navigationType: 'modal',
   presentationStyle: 'formSheet',

@@ -24,7 +24,7 @@ export const checkDepositCaptureRoute = defineRoute()({
   id: 'ledgora:check-deposit-capture',
   name: 'CheckDepositCapture',
   component: createNativeScreen('CheckDepositCapture', () =>
-    import('./CheckCapture').then((m) => ({ default: m.CheckCapture })),
+    import('./CheckCapture').then((m) => m.CheckCapture),
   ),
   navigationType: 'modal',
   presentationStyle: 'fullScreenModal',

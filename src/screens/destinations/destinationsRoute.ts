@@ -12,9 +12,7 @@ declare global {
 export const destinationsRoute = defineRoute()({
   id: 'ledgora:destinations',
   name: 'Destinations',
-  component: lazyScreen(() =>
-    import('./DestinationsScreen').then((m) => ({ default: m.DestinationsRoute })),
-  ),
+  component: lazyScreen(() => import('./DestinationsScreen').then((m) => m.DestinationsRoute)),
   navigationType: 'screen',
   options: { animation: 'fade', gestureEnabled: false },
   path: 'destinations',

@@ -14,9 +14,9 @@ export const switchDestinationSheetRoute = defineRoute()({
   id: 'ledgora:switch-destination-sheet',
   name: 'SwitchDestinationSheet',
   component: lazyScreen(() =>
-    import('./SwitchDestinationBottomSheetScreen').then((m) => ({
-      default: m.SwitchDestinationBottomSheetScreen,
-    })),
+    import('./SwitchDestinationBottomSheetScreen').then(
+      (m) => m.SwitchDestinationBottomSheetScreen,
+    ),
   ),
   path: 'destinations/switch',
   linkable: true,

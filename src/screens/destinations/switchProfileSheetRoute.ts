@@ -15,7 +15,7 @@ export const switchProfileSheetRoute = defineRoute()({
   id: 'ledgora:switch-profile-sheet',
   name: 'SwitchProfileSheet',
   component: lazyScreen(() =>
-    import('./SwitchProfileSheetScreen').then((m) => ({ default: m.SwitchProfileSheetScreen })),
+    import('./SwitchProfileSheetScreen').then((m) => m.SwitchProfileSheetScreen),
   ),
   path: 'switch-profile',
   linkable: false,

@@ -12,9 +12,7 @@ declare global {
 export const internalRoute = defineRoute()({
   id: 'ledgora:internal',
   name: 'Internal',
-  component: lazyScreen(() =>
-    import('./InternalScreen').then((m) => ({ default: m.InternalScreen })),
-  ),
+  component: lazyScreen(() => import('./InternalScreen').then((m) => m.InternalScreen)),
   navigationType: 'screen',
   title: { en: 'Internal tools' },
   eligibility: { internalOnly: true },

@@ -13,7 +13,7 @@ declare global {
 export const kivaroRoute = defineRoute()({
   id: 'ledgora:kivaro',
   name: 'Kivaro',
-  component: lazyScreen(() => import('./KivaroScreen').then((m) => ({ default: m.KivaroScreen }))),
+  component: lazyScreen(() => import('./KivaroScreen').then((m) => m.KivaroScreen)),
   options: { headerShown: false },
   navigationType: 'screen',
   presentationStyle: 'webView',

@@ -13,7 +13,7 @@ export const notificationSettingsRoute = defineRoute()({
   id: 'ledgora:notification-settings',
   name: 'NotificationSettings',
   component: lazyScreen(() =>
-    import('./NotificationSettingsScreen').then((m) => ({ default: m.NotificationSettingsScreen })),
+    import('./NotificationSettingsScreen').then((m) => m.NotificationSettingsScreen),
   ),
   navigationType: 'screen',
   path: 'settings/notifications',

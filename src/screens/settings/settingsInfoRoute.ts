@@ -12,9 +12,7 @@ declare global {
 export const settingsInfoRoute = defineRoute()({
   id: 'ledgora:settings-info',
   name: 'SettingsInfo',
-  component: lazyScreen(() =>
-    import('./SettingsInfoScreen').then((m) => ({ default: m.SettingsInfoScreen })),
-  ),
+  component: lazyScreen(() => import('./SettingsInfoScreen').then((m) => m.SettingsInfoScreen)),
   navigationType: 'modal',
   presentationStyle: 'formSheet',
   path: 'settings/info',

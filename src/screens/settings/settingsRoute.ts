@@ -12,9 +12,7 @@ declare global {
 export const settingsRoute = defineRoute()({
   id: 'ledgora:settings',
   name: 'Settings',
-  component: lazyScreen(() =>
-    import('./SettingsScreen').then((m) => ({ default: m.SettingsScreen })),
-  ),
+  component: lazyScreen(() => import('./SettingsScreen').then((m) => m.SettingsScreen)),
   navigationType: 'screen',
   path: 'settings',
   linkable: true,

@@ -12,9 +12,7 @@ declare global {
 export const transferLimitsRoute = defineRoute()({
   id: 'ledgora:transfer-limits',
   name: 'TransferLimits',
-  component: lazyScreen(() =>
-    import('./TransferLimitsScreen').then((m) => ({ default: m.TransferLimitsScreen })),
-  ),
+  component: lazyScreen(() => import('./TransferLimitsScreen').then((m) => m.TransferLimitsScreen)),
   navigationType: 'screen',
   path: 'settings/transfer-limits',
   linkable: true,

@@ -12,9 +12,7 @@ declare global {
 export const cardsRoute = defineRoute()({
   id: 'ledgora:cards',
   name: 'Cards',
-  component: lazyScreen(() =>
-    import('./CardsListScreen').then((m) => ({ default: m.CardsListScreen })),
-  ),
+  component: lazyScreen(() => import('./CardsListScreen').then((m) => m.CardsListScreen)),
   navigationType: 'screen',
   path: 'cards',
   title: { en: 'Cards' },

@@ -13,9 +13,7 @@ declare global {
 export const fundaraLineRoute = defineRoute()({
   id: 'ledgora:fundara-line',
   name: 'FundaraLine',
-  component: lazyScreen(() =>
-    import('./FundaraLineScreen').then((m) => ({ default: m.FundaraLineScreen })),
-  ),
+  component: lazyScreen(() => import('./FundaraLineScreen').then((m) => m.FundaraLineScreen)),
   navigationType: 'screen',
   path: 'fundara-line',
   linkable: false,

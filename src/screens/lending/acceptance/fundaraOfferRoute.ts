@@ -14,7 +14,7 @@ export const fundaraOfferRoute = defineRoute()({
   id: 'ledgora:fundara-offer',
   name: 'FundaraOffer',
   component: lazyScreen(() =>
-    import('./FundaraOnboardingScreen').then((m) => ({ default: m.FundaraOnboardingScreen })),
+    import('./FundaraOnboardingScreen').then((m) => m.FundaraOnboardingScreen),
   ),
   navigationType: 'screen',
   path: 'fundara-offer',

@@ -13,9 +13,7 @@ export const fundaraWithdrawRoute = defineRoute()({
   id: 'ledgora:fundara-withdraw',
   name: 'FundaraWithdraw',
   component: lazyScreen(() =>
-    import('./FundaraWithdrawSheetScreen').then((m) => ({
-      default: m.FundaraWithdrawSheetScreen,
-    })),
+    import('./FundaraWithdrawSheetScreen').then((m) => m.FundaraWithdrawSheetScreen),
   ),
   navigationType: 'modal',
   presentationStyle: 'transparentModal',

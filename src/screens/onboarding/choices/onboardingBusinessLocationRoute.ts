@@ -15,9 +15,7 @@ export const onboardingBusinessLocationRoute = defineRoute()({
   id: 'ledgora:onboarding-business-location',
   name: 'OnboardingBusinessLocation',
   component: lazyScreen(() =>
-    import('./BusinessLocationSheetScreen').then((m) => ({
-      default: m.BusinessLocationSheetScreen,
-    })),
+    import('./BusinessLocationSheetScreen').then((m) => m.BusinessLocationSheetScreen),
   ),
   path: 'onboarding/business-location',
   title: { en: 'Business location' },

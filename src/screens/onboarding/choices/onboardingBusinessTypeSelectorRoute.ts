@@ -15,7 +15,7 @@ export const onboardingBusinessTypeSelectorRoute = defineRoute()({
   id: 'ledgora:onboarding-business-type-selector',
   name: 'OnboardingBusinessTypeSelector',
   component: lazyScreen(() =>
-    import('./BusinessTypeSelectorStep').then((m) => ({ default: m.BusinessTypeSelectorStep })),
+    import('./BusinessTypeSelectorStep').then((m) => m.BusinessTypeSelectorStep),
   ),
   path: 'onboarding/business-type',
   title: { en: 'Business type' },

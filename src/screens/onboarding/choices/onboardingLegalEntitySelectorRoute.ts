@@ -15,7 +15,7 @@ export const onboardingLegalEntitySelectorRoute = defineRoute()({
   id: 'ledgora:onboarding-legal-entity-selector',
   name: 'OnboardingLegalEntitySelector',
   component: lazyScreen(() =>
-    import('./LegalEntitySelectorScreen').then((m) => ({ default: m.LegalEntitySelectorScreen })),
+    import('./LegalEntitySelectorScreen').then((m) => m.LegalEntitySelectorScreen),
   ),
   path: 'onboarding/legal-entity-selector',
   title: { en: 'Legal entity selector' },

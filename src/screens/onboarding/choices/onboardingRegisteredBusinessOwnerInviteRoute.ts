@@ -15,9 +15,7 @@ export const onboardingRegisteredBusinessOwnerInviteRoute = defineRoute()({
   id: 'ledgora:onboarding-registered-business-owner-invite',
   name: 'OnboardingRegisteredBusinessOwnerInvite',
   component: lazyScreen(() =>
-    import('./RegisteredBusinessOwnerInviteStep').then((m) => ({
-      default: m.RegisteredBusinessOwnerInviteStep,
-    })),
+    import('./RegisteredBusinessOwnerInviteStep').then((m) => m.RegisteredBusinessOwnerInviteStep),
   ),
   path: 'onboarding/registered-business/owner-invite',
   title: { en: 'Owner invite' },

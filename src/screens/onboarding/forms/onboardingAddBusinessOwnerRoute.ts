@@ -15,9 +15,7 @@ export const onboardingAddBusinessOwnerRoute = defineRoute()({
   id: 'ledgora:onboarding-add-business-owner',
   name: 'OnboardingAddBusinessOwner',
   component: lazyScreen(() =>
-    import('./AddBusinessOwnerSheetScreen').then((m) => ({
-      default: m.AddBusinessOwnerSheetScreen,
-    })),
+    import('./AddBusinessOwnerSheetScreen').then((m) => m.AddBusinessOwnerSheetScreen),
   ),
   path: 'onboarding/business-owners/add',
   title: { en: 'Add an owner' },

@@ -15,7 +15,7 @@ export const onboardingReviewRoute = defineRoute()({
   id: 'ledgora:onboarding-review',
   name: 'OnboardingReview',
   component: lazyScreen(() =>
-    import('./OnboardingReviewScreen').then((m) => ({ default: m.OnboardingReviewScreen })),
+    import('./OnboardingReviewScreen').then((m) => m.OnboardingReviewScreen),
   ),
   path: 'onboarding/review',
   title: { en: 'Review' },

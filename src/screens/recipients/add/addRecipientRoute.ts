@@ -16,9 +16,7 @@ declare global {
 export const addRecipientRoute = defineRoute()({
   id: 'ledgora:add-recipient',
   name: 'AddRecipient',
-  component: lazyScreen(() =>
-    import('./AddRecipientScreen').then((m) => ({ default: m.AddRecipientScreen })),
-  ),
+  component: lazyScreen(() => import('./AddRecipientScreen').then((m) => m.AddRecipientScreen)),
   navigationType: 'modal',
   presentationStyle: 'fullScreenModal',
   path: 'recipients/new',

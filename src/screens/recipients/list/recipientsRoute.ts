@@ -12,9 +12,7 @@ declare global {
 export const recipientsRoute = defineRoute()({
   id: 'ledgora:recipients',
   name: 'Recipients',
-  component: lazyScreen(() =>
-    import('./RecipientsScreen').then((m) => ({ default: m.RecipientsScreen })),
-  ),
+  component: lazyScreen(() => import('./RecipientsScreen').then((m) => m.RecipientsScreen)),
   navigationType: 'screen',
   path: 'settings/recipients',
   linkable: true,
