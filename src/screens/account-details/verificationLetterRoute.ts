@@ -3,15 +3,7 @@ import { onSignOut } from '#core/account';
 import { defineRoute } from '#core/navigation';
 import { keepLetter } from './letterPath';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      /** Shows the letter that was fetched last. */
-      VerificationLetter: undefined;
-    }
-  }
-}
-
+/** Shows the letter that was fetched last. */
 export const verificationLetterRoute = defineRoute()({
   id: 'ledgora:verification-letter',
   name: 'VerificationLetter',

@@ -1,14 +1,6 @@
 import { createNativeScreen } from '#components/native-screen';
 import { defineRoute } from '#core/navigation';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      EarningsRate: undefined;
-    }
-  }
-}
-
 export const earningsRateRoute = defineRoute()({
   id: 'ledgora:earnings-rate',
   name: 'EarningsRate',

@@ -10,9 +10,6 @@ export interface CapturedImage {
 
 declare global {
   namespace ReactNavigation {
-    interface RootParamList {
-      CheckDepositCapture: undefined;
-    }
     interface RouteResults {
       /** Any other result means that no photo was taken. */
       CheckDepositCapture: { action: 'captured'; images: readonly CapturedImage[] };

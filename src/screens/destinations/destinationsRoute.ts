@@ -1,14 +1,6 @@
 import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute } from '#core/navigation';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      Destinations: undefined;
-    }
-  }
-}
-
 export const destinationsRoute = defineRoute()({
   id: 'ledgora:destinations',
   name: 'Destinations',

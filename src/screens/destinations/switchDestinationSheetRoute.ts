@@ -1,14 +1,6 @@
 import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute, halfSheet } from '#core/navigation';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      SwitchDestinationSheet: undefined;
-    }
-  }
-}
-
 export const switchDestinationSheetRoute = defineRoute()({
   ...halfSheet,
   id: 'ledgora:switch-destination-sheet',

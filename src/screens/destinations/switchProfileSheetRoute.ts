@@ -2,14 +2,6 @@ import { lazyScreen } from '#components/lazy-screen';
 import { BUSINESS_ENTITY_PICKER_ENABLED_FLAG } from '#core/flags';
 import { defineRoute, halfSheet } from '#core/navigation';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      SwitchProfileSheet: undefined;
-    }
-  }
-}
-
 export const switchProfileSheetRoute = defineRoute()({
   ...halfSheet,
   id: 'ledgora:switch-profile-sheet',

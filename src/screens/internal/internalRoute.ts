@@ -1,14 +1,6 @@
 import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute } from '#core/navigation';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      Internal: undefined;
-    }
-  }
-}
-
 export const internalRoute = defineRoute()({
   id: 'ledgora:internal',
   name: 'Internal',

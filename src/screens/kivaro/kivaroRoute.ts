@@ -2,14 +2,6 @@ import { lazyScreen } from '#components/lazy-screen';
 import { KIVARO_ENABLED_FLAG } from '#core/flags';
 import { defineRoute } from '#core/navigation';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      Kivaro: undefined;
-    }
-  }
-}
-
 export const kivaroRoute = defineRoute()({
   id: 'ledgora:kivaro',
   name: 'Kivaro',

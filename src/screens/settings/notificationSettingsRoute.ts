@@ -1,14 +1,6 @@
 import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute } from '#core/navigation';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      NotificationSettings: undefined;
-    }
-  }
-}
-
 export const notificationSettingsRoute = defineRoute()({
   id: 'ledgora:notification-settings',
   name: 'NotificationSettings',

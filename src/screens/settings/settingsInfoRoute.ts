@@ -1,14 +1,6 @@
 import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute } from '#core/navigation';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      SettingsInfo: undefined;
-    }
-  }
-}
-
 export const settingsInfoRoute = defineRoute()({
   id: 'ledgora:settings-info',
   name: 'SettingsInfo',

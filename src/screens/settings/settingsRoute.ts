@@ -1,14 +1,6 @@
 import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute } from '#core/navigation';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      Settings: undefined;
-    }
-  }
-}
-
 export const settingsRoute = defineRoute()({
   id: 'ledgora:settings',
   name: 'Settings',

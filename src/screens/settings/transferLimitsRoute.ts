@@ -1,14 +1,6 @@
 import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute } from '#core/navigation';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      TransferLimits: undefined;
-    }
-  }
-}
-
 export const transferLimitsRoute = defineRoute()({
   id: 'ledgora:transfer-limits',
   name: 'TransferLimits',

@@ -1,14 +1,6 @@
 import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute } from '#core/navigation';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      Cards: undefined;
-    }
-  }
-}
-
 export const cardsRoute = defineRoute()({
   id: 'ledgora:cards',
   name: 'Cards',

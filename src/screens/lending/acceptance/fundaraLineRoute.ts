@@ -2,14 +2,6 @@ import { lazyScreen } from '#components/lazy-screen';
 import { BetaFlagName } from '#core/flags';
 import { defineRoute } from '#core/navigation';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      FundaraLine: undefined;
-    }
-  }
-}
-
 export const fundaraLineRoute = defineRoute()({
   id: 'ledgora:fundara-line',
   name: 'FundaraLine',

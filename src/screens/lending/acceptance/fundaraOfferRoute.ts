@@ -2,14 +2,6 @@ import { lazyScreen } from '#components/lazy-screen';
 import { BetaFlagName } from '#core/flags';
 import { defineRoute } from '#core/navigation';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      FundaraOffer: undefined;
-    }
-  }
-}
-
 export const fundaraOfferRoute = defineRoute()({
   id: 'ledgora:fundara-offer',
   name: 'FundaraOffer',

@@ -1,14 +1,6 @@
 import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute } from '#core/navigation';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      FundaraWithdraw: undefined;
-    }
-  }
-}
-
 export const fundaraWithdrawRoute = defineRoute()({
   id: 'ledgora:fundara-withdraw',
   name: 'FundaraWithdraw',

@@ -2,14 +2,6 @@ import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute } from '#core/navigation';
 import { onboardingStep } from '../onboardingStep';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      OnboardingBusinessLocation: undefined;
-    }
-  }
-}
-
 export const onboardingBusinessLocationRoute = defineRoute()({
   ...onboardingStep,
   id: 'ledgora:onboarding-business-location',

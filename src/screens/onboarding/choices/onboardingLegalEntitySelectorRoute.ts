@@ -2,14 +2,6 @@ import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute } from '#core/navigation';
 import { onboardingStep } from '../onboardingStep';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      OnboardingLegalEntitySelector: undefined;
-    }
-  }
-}
-
 export const onboardingLegalEntitySelectorRoute = defineRoute()({
   ...onboardingStep,
   id: 'ledgora:onboarding-legal-entity-selector',

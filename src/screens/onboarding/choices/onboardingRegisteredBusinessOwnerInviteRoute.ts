@@ -2,14 +2,6 @@ import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute } from '#core/navigation';
 import { onboardingStep } from '../onboardingStep';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      OnboardingRegisteredBusinessOwnerInvite: undefined;
-    }
-  }
-}
-
 export const onboardingRegisteredBusinessOwnerInviteRoute = defineRoute()({
   ...onboardingStep,
   id: 'ledgora:onboarding-registered-business-owner-invite',

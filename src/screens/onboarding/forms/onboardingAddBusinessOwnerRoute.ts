@@ -2,14 +2,6 @@ import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute, halfSheet } from '#core/navigation';
 import { onboardingStep } from '../onboardingStep';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      OnboardingAddBusinessOwner: undefined;
-    }
-  }
-}
-
 export const onboardingAddBusinessOwnerRoute = defineRoute()({
   ...onboardingStep,
   id: 'ledgora:onboarding-add-business-owner',

@@ -4,9 +4,6 @@ import { defineRoute } from '#core/navigation';
 
 declare global {
   namespace ReactNavigation {
-    interface RootParamList {
-      AddRecipient: undefined;
-    }
     interface RouteResults {
       AddRecipient: RecipientSelectionResult;
     }

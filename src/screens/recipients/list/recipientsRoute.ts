@@ -1,14 +1,6 @@
 import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute } from '#core/navigation';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      Recipients: undefined;
-    }
-  }
-}
-
 export const recipientsRoute = defineRoute()({
   id: 'ledgora:recipients',
   name: 'Recipients',
