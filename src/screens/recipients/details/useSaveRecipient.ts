@@ -76,7 +76,6 @@ export function useSaveRecipient() {
     };
     const answer = await retryOnce(() =>
       askBank(
-        'updateTransferRecipient',
         () => updateRecipient({ variables: { input } }),
         ({ transferRecipient }) => transferRecipient,
       ),
