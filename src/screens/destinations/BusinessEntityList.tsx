@@ -109,7 +109,6 @@ export function CreateBusinessButton({
   const [i18n] = useI18n(destinationsStrings);
   const isOnboardingEnabled = useIsOnboardingEnabled();
   if (!isOnboardingEnabled) return null;
-  const label = i18n.translate('CreateBusinessButton.label');
   return (
     <Box alignItems="center" paddingBottom={paddingBottom}>
       <Button
@@ -117,11 +116,10 @@ export function CreateBusinessButton({
         size="small"
         icon="plus"
         fullWidth={false}
-        accessibilityLabel={label}
         trackingName={trackingName}
         onPress={onPress}
       >
-        {label}
+        {i18n.translate('CreateBusinessButton.label')}
       </Button>
     </Box>
   );

@@ -49,7 +49,6 @@ function useAreNotificationsAllowed() {
 
 function NotificationsOff() {
   const [i18n] = useI18n(notificationSettingsStrings);
-  const turnOn = i18n.translate('turnOnNotifications');
   const paddingTop = useScreenHeaderHeight();
   return (
     <ScrollView
@@ -67,11 +66,10 @@ function NotificationsOff() {
         <Button
           emphasis="medium"
           fullWidth={false}
-          accessibilityLabel={turnOn}
           trackingName="NotificationSettingsTurnOnNotificationsButton"
           onPress={() => linking.openSettings()}
         >
-          {turnOn}
+          {i18n.translate('turnOnNotifications')}
         </Button>
       </Box>
     </ScrollView>

@@ -39,7 +39,6 @@ export function FundaraLineTerms({
             emphasis="high"
             size="large"
             testID="fundara-line-terms-submit-button"
-            accessibilityLabel={i18n.translate('FundaraLineTerms.submitButton')}
             trackingName="FundaraLineTermsAgreeAndSubmitButton"
             disabled={!agreementPdfUrl}
             loading={submitting}

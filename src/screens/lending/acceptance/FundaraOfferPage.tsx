@@ -48,7 +48,6 @@ export function FundaraOfferPage({
             <Button
               emphasis="high"
               size="large"
-              accessibilityLabel={i18n.translate('FundaraOfferScreen.apply')}
               trackingName="FundaraOfferApplyButton"
               loading={submitting}
               onPress={onApply}

@@ -100,7 +100,6 @@ function FundaraAvailableCard({
   const [i18n] = useI18n(fundaraContentStrings);
   const { isAccessibleFontScale } = useTextScaleSettings();
   const { showDrawEntry, canStartDraw } = useFundaraLineWithdrawFlow();
-  const draw = i18n.translate('fundara.draw');
   return (
     <Card variant="fill" borderRadius="rounded-md" padding="400">
       <Box
@@ -120,12 +119,11 @@ function FundaraAvailableCard({
         <Button
           emphasis="high"
           fullWidth={false}
-          accessibilityLabel={draw}
           trackingName="WalletFundaraPanelDrawButton"
           disabled={!showDrawEntry || !canStartDraw}
           onPress={onDrawPress}
         >
-          {draw}
+          {i18n.translate('fundara.draw')}
         </Button>
       </Box>
     </Card>

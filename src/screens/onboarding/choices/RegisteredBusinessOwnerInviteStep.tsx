@@ -18,7 +18,6 @@ import { ownerInviteStrings } from './strings';
 export function RegisteredBusinessOwnerInviteStep() {
   const [i18n] = useI18n(ownerInviteStrings);
   const { activeShop } = useActiveShop();
-  const sendInvite = i18n.translate('sendInvite');
 
   return (
     <Screen
@@ -42,12 +41,11 @@ export function RegisteredBusinessOwnerInviteStep() {
         <Box padding="400">
           <Button
             emphasis="medium"
-            accessibilityLabel={sendInvite}
             trackingName="RegisteredBusinessOwnerInviteSendInviteButton"
             // Sending an invitation isn't built yet.
             onPress={() => {}}
           >
-            {sendInvite}
+            {i18n.translate('sendInvite')}
           </Button>
         </Box>
       }
