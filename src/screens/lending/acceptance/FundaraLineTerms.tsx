@@ -1,4 +1,4 @@
-import { Box, ComponentType, Text } from '@ledgora/design-kit';
+import { Box, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { ScrollView } from 'react-native';
@@ -86,7 +86,6 @@ function FundaraLineTermsContent({
         </Text>
       ))}
       <SinglePressable
-        componentType={ComponentType.Button}
         accessibilityRole="link"
         accessibilityLabel={i18n.translate('FundaraLineTerms.agreementLinkLabel')}
         testID="fundara-line-terms-agreement-link"

@@ -1,4 +1,4 @@
-import { Box, ComponentType, Text, useTextScaleSettings } from '@ledgora/design-kit';
+import { Box, Text, useTextScaleSettings } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { Button } from '#components/button';
 import { Card } from '#components/card';
@@ -47,11 +47,9 @@ function FundaraBalanceCard({
   ];
   return (
     <SinglePressable
-      accessibilityRole="button"
       accessibilityLabel={rows
         .map(({ label, money }) => `${label}, ${formatMoney(money)}`)
         .join(', ')}
-      componentType={ComponentType.Button}
       trackingName="WalletFundaraLineBalanceButton"
       onPress={onPress}
     >
