@@ -45,7 +45,6 @@ export function SwitchProfileSheetScreen({ navigation }: ScreenProps<'SwitchProf
     <SheetScreen
       title={i18n.translate('SwitchProfileSheetScreen.title')}
       closeAccessibilityLabel={i18n.translate('SwitchProfileSheetScreen.closeAccessibilityLabel')}
-      onClose={navigation.goBack}
       trackingName="SwitchProfileSheetDismiss"
       loading={loading && businesses.length === 0}
     >
