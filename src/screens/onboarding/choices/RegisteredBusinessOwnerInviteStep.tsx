@@ -1,14 +1,9 @@
 import { Box, Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
-import { Image, ScrollView } from 'react-native';
+import { Image } from 'react-native';
 import { Button } from '#components/button';
 import { IconButton } from '#components/icons';
-import {
-  Screen,
-  ScreenHeader,
-  useScreenFooterHeight,
-  useScreenHeaderHeight,
-} from '#components/screen';
+import { PageScroll, Screen, ScreenHeader } from '#components/screen';
 import { useActiveShop } from '#core/business';
 import { resetNavigation } from '#core/navigation';
 import ownerInviteAlert from './assets/owner-invite-alert.png';
@@ -57,13 +52,8 @@ export function RegisteredBusinessOwnerInviteStep() {
 
 function RegisteredBusinessOwnerInviteContent() {
   const [i18n] = useI18n(ownerInviteStrings);
-  const paddingTop = useScreenHeaderHeight();
-  const paddingBottom = useScreenFooterHeight();
   return (
-    <ScrollView
-      showsVerticalScrollIndicator={false}
-      contentContainerStyle={{ flexGrow: 1, paddingTop, paddingBottom }}
-    >
+    <PageScroll>
       <Box
         flexGrow={1}
         alignItems="center"
@@ -88,6 +78,6 @@ function RegisteredBusinessOwnerInviteContent() {
           {i18n.translate('savedProgress')}
         </Text>
       </Box>
-    </ScrollView>
+    </PageScroll>
   );
 }
