@@ -12,6 +12,8 @@ function readRecord(file) {
     id: field('id'),
     path: field('path') ?? '',
     isLinkable: !/^ {2}linkable: false/m.test(record),
+    isTab: /^ {2}navigationType: 'tab'/m.test(record),
+    takesParams: text.includes('interface RootParamList'),
     declared: [...record.matchAll(/\bname: '(\w+)', type:|^ {6}name: '(\w+)',$/gm)].map(
       ([, short, long]) => short ?? long,
     ),
@@ -33,23 +35,35 @@ export function problemsOf(records) {
   return problems;
 }
 
-/** Every `…Route.ts` below src/screens exports one route record of the same name. */
+/**
+ * Every `…Route.ts` below src/screens exports one route record of the same name. Those that declare no
+ * parameters are declared here.
+ */
 export default function routes() {
-  const files = findFiles('src/screens', (file) => file.endsWith('Route.ts'));
-  const problems = problemsOf(files.map(readRecord));
+  const records = findFiles('src/screens', (file) => file.endsWith('Route.ts')).map(readRecord);
+  const problems = problemsOf(records);
   if (problems.length > 0) throw new Error(problems.join('\n'));
-  const records = files.map((file) => ({
+  const modules = records.map(({ file }) => ({
     name: path.basename(file, '.ts'),
     from: path.posix.relative('src/app/navigators', file).replace(/\.ts$/, ''),
   }));
+  const withoutParams = records.filter((record) => !record.isTab && !record.takesParams);
   writeChanged(
     'src/app/navigators/productionRoutes.generated.ts',
-    `${records.map(({ name, from }) => `import { ${name} } from '${from}';`).join('\n')}
+    `${modules.map(({ name, from }) => `import { ${name} } from '${from}';`).join('\n')}
 import type { RouteRecord } from '#core/navigation';
 
 export const productionRoutes: readonly RouteRecord[] = [
-${records.map(({ name }) => `  ${name},`).join('\n')}
+${modules.map(({ name }) => `  ${name},`).join('\n')}
 ];
+
+declare global {
+  namespace ReactNavigation {
+    interface RootParamList {
+${withoutParams.map(({ name }) => `      ${name}: undefined;`).join('\n')}
+    }
+  }
+}
 `,
   );
 }

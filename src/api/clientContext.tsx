@@ -18,7 +18,7 @@ import {
   useQuery as useApolloQuery,
   useSuspenseQuery as useApolloSuspenseQuery,
 } from '@apollo/client';
-import { createContext, type ReactNode, use, useCallback } from 'react';
+import { createContext, type ReactNode, use } from 'react';
 
 export type GraphQLClient = ApolloClient<object>;
 type Operation<Data, Variables> = DocumentNode | TypedDocumentNode<Data, Variables>;
@@ -46,21 +46,6 @@ type SuspendedResult<Data, Variables extends OperationVariables> = Omit<
   UseSuspenseQueryResult<Data, Variables>,
   'data'
 > & { data: Data | undefined };
-
-/**
- * Drops the data of an earlier call, which Apollo's client returns together with the error of a
- * later one.
- */
-function withoutFormerData<Data, Variables extends OperationVariables>(
-  answer: QueryResult<Data, Variables>,
-): QueryResult<Data, Variables> {
-  const { loading, error, observable } = answer;
-  const cameBesideErrors =
-    !!error?.graphQLErrors?.length &&
-    !error.networkError &&
-    observable.options.errorPolicy === 'all';
-  return loading || (error && !cameBesideErrors) ? { ...answer, data: undefined } : answer;
-}
 
 /**
  * A context for one GraphQL client, with hooks that run operations on that client, even if their
@@ -102,13 +87,7 @@ export function apolloClientHooksAndProviderFactory(name: string) {
       document: Operation<Data, Variables>,
       options?: LazyQueryHookOptions<Data, Variables>,
     ): LazyQueryResultTuple<Data, Variables> {
-      const client = useApolloClient();
-      const [load, result] = useApolloLazyQuery(document, { ...options, client });
-      const loadLatest = useCallback<typeof load>(
-        (callOptions) => load(callOptions).then(withoutFormerData),
-        [load],
-      );
-      return [loadLatest, result];
+      return useApolloLazyQuery(document, { ...options, client: useApolloClient() });
     },
 
     useMutation<Data, Variables extends OperationVariables>(

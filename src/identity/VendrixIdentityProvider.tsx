@@ -14,8 +14,6 @@ import {
   useBankingPublicClient,
 } from '#api';
 import { StepUpContext, VendrixIdentityContext } from '#core/account';
-import { isUserAuthCancelled } from '#core/errors';
-import { NotifiableErrorInterceptor } from '#core/reports';
 import {
   ADMIN_AUTH_SCOPES,
   DESTINATIONS_API_VERSION,
@@ -31,8 +29,6 @@ import { PushAuthorizationBinder, PushAuthorizationSetup } from './push/PushAuth
 import { TfaEnrollmentPrompt } from './step-up/TfaEnrollmentPrompt';
 import { useIdentityStepUp } from './step-up/useIdentityStepUp';
 import { identityStrings } from './strings';
-
-NotifiableErrorInterceptor.Instance().isUserAuthCancelled = isUserAuthCancelled;
 
 /**
  * One pair for the whole process, even if Android recreates the app. With two identity clients, one would refresh

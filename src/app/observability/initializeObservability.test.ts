@@ -2,17 +2,16 @@ import { ApolloError } from '@apollo/client/errors';
 import { createService, received } from '@ledgora/local-service';
 import { debugStore, Observability } from '@ledgora/observability';
 import { deviceSimulator } from '@ledgora/platform';
-import { NotifiableErrorInterceptor } from '#core/reports';
+import { AuthChallengeCancelledError } from '#core/errors';
 import { initializeObservability } from './initializeObservability';
 
 const service = createService();
 const at = (host: string, count = 0) => received(service, host, count);
-const cancelled = new Error('cancelled');
+const cancelled = new AuthChallengeCancelledError('cancelled');
 
 beforeAll(() => {
   deviceSimulator.network.connect(service.fetch);
   deviceSimulator.locales.set(['', 'de-DE', 'en-US']);
-  NotifiableErrorInterceptor.Instance().isUserAuthCancelled = (error) => error === cancelled;
   Observability.logger.info({ tags: [], message: 'too early' });
   initializeObservability();
 });

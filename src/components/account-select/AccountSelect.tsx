@@ -61,7 +61,6 @@ export function AccountSelect({
   return (
     <SinglePressable
       testID={testID}
-      accessibilityRole="button"
       accessibilityLabel={accessibilityLabel}
       accessibilityState={{ disabled: false }}
       componentType={ComponentType.ListItem}

@@ -71,9 +71,7 @@ export async function startLink(
   logged: Logged,
 ): Promise<StartedLink | NoLink> {
   const answer = await retryOnce(() =>
-    askBank('initiatePlaidConnection', send, (offer) =>
-      offer.userErrors.length > 0 ? undefined : offer,
-    ),
+    askBank(send, (offer) => (offer.userErrors.length > 0 ? undefined : offer)),
   );
   const { linkToken, externalAccountId } = answer.status === 'done' ? answer.made : {};
   const missing = `Invalid plaidLinkToken. token: ${!!linkToken}, externalAccountId: ${externalAccountId ?? ''}`;
@@ -158,7 +156,7 @@ export async function connectAccount(
 ): Promise<{ status: 'connected'; externalAccountId: string } | NoLink> {
   const answer = await lookUp<{ id: string }>(
     // Not retried: the other bank's token works only once.
-    await askBank('connectBankAccount', send, ({ externalAccount }) => externalAccount),
+    await askBank(send, ({ externalAccount }) => externalAccount),
     async () => (await loadLinked()).find(({ id }) => id === externalAccountId),
   );
   if (answer.status === 'done') return { status: 'connected', externalAccountId: answer.made.id };

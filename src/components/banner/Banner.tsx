@@ -48,12 +48,7 @@ export function Banner({ children, variant = 'neutral', onPress, ...pressable }:
       </Box>
     );
   return (
-    <SinglePressable
-      accessibilityRole="button"
-      componentType={ComponentType.Banner}
-      onPress={onPress}
-      {...pressable}
-    >
+    <SinglePressable componentType={ComponentType.Banner} onPress={onPress} {...pressable}>
       <Box
         flexDirection="row"
         alignItems="center"

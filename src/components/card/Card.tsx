@@ -107,7 +107,6 @@ export function Card({
   return (
     <SinglePressable
       {...pressable}
-      accessibilityRole="button"
       componentType={ComponentType.Card}
       onPress={onPress}
       onPressIn={actions.pressIn}

@@ -51,7 +51,6 @@ export function CompactList({
         return (
           <SinglePressable
             key={i}
-            accessibilityRole="button"
             accessibilityLabel={row.accessibilityLabel ?? row.label}
             componentType={ComponentType.ListItem}
             trackingContext={trackingContext}

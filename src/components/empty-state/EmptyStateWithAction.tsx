@@ -23,7 +23,6 @@ export const EmptyStateWithAction = ({
     <Button
       emphasis="tertiary"
       fullWidth={false}
-      accessibilityLabel={action}
       trackingName={trackingName}
       onPress={onActionPress}
     >

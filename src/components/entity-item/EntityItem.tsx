@@ -212,7 +212,6 @@ function RowSurface(props: RowSurfaceProps) {
   return (
     <SinglePressable
       {...accessibility}
-      accessibilityRole="button"
       disabled={disabled}
       // The focus outline is drawn inside the row, since rounded cards would cut it off.
       style={{ borderRadius: borderRadii['rounded-md'], outlineOffset: -2 }}

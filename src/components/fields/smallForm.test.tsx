@@ -60,7 +60,6 @@ function RenameAccount() {
   const save = (name: string) =>
     retryOnce(() =>
       askBank(
-        'rename',
         () => rename({ variables: { name } }),
         ({ account }) => account,
       ),

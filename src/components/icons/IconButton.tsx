@@ -1,10 +1,4 @@
-import {
-  Box,
-  ComponentType,
-  type GlyphName,
-  InteractionType,
-  type TrackingProps,
-} from '@ledgora/design-kit';
+import { Box, type GlyphName, type TrackingProps } from '@ledgora/design-kit';
 import {
   type AppTheme,
   borderWithoutShadows,
@@ -57,13 +51,7 @@ export function IconButton({
   };
 
   return (
-    <SinglePressable
-      accessibilityRole="button"
-      disabled={isDisabled}
-      componentType={ComponentType.Button}
-      interactionType={InteractionType.Press}
-      {...pressable}
-    >
+    <SinglePressable disabled={isDisabled} {...pressable}>
       {({ pressed }) => {
         const { ground, outline } = bodyLook(emphasis, tone, isDisabled, pressed);
         const ring = (width: number, color: string) => ({

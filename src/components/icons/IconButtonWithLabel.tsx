@@ -1,4 +1,4 @@
-import { Box, ComponentType, type GlyphName, Text, type TrackingProps } from '@ledgora/design-kit';
+import { Box, type GlyphName, Text, type TrackingProps } from '@ledgora/design-kit';
 import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
 import type { Ref } from 'react';
 import { type HostInstance, StyleSheet } from 'react-native';
@@ -47,11 +47,9 @@ export function IconButtonWithLabel({
     <SinglePressable
       {...tracking}
       testID={testID}
-      accessibilityRole="button"
       accessibilityLabel={label}
       accessibilityState={{ disabled: isDisabled, busy: loading }}
       disabled={isDisabled}
-      componentType={ComponentType.Button}
       onPress={onPress}
     >
       {({ pressed }) => (

@@ -7,13 +7,13 @@ export type LazyScreen<Props = any> = ComponentType<Props> & { preload(): Promis
 /**
  * Keeps a screen's code out of what loads at start:
  *
- *     component: lazyScreen(() => import('./CardScreen').then((m) => ({ default: m.CardScreen }))),
+ *     component: lazyScreen(() => import('./CardScreen').then((m) => m.CardScreen)),
  *
  * Once the code is there the screen is drawn at once. `React.lazy` would show its fallback first,
  * and React holds back for 300 ms what replaces a fallback.
  */
 export function lazyScreen<Props extends object>(
-  load: () => Promise<{ default: ComponentType<Props> }>,
+  load: () => Promise<ComponentType<Props>>,
 ): LazyScreen<Props> {
   let Screen: ComponentType<Props> | undefined;
   let failure: unknown;
@@ -21,8 +21,8 @@ export function lazyScreen<Props extends object>(
 
   const preload = () => {
     loading ??= load().then(
-      (module) => {
-        Screen = module.default;
+      (component) => {
+        Screen = component;
         failure = undefined;
       },
       (error: unknown) => {

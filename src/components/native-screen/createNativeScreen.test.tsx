@@ -23,7 +23,7 @@ const Camera = ({ params, onFinish }: NativeScreenProps) => (
 const route: RouteRecord = {
   id: 'ledgora:camera',
   name: 'Camera',
-  component: createNativeScreen('Camera', async () => ({ default: Camera })),
+  component: createNativeScreen('Camera', async () => Camera),
   navigationType: 'modal',
   presentationStyle: 'fullScreenModal',
   title: { en: 'Camera' },

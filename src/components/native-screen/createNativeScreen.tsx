@@ -16,7 +16,7 @@ export interface NativeScreenProps {
  */
 export function createNativeScreen(
   screenId: string,
-  load: () => Promise<{ default: ComponentType<NativeScreenProps> }>,
+  load: () => Promise<ComponentType<NativeScreenProps>>,
 ) {
   const Screen = lazyScreen(load);
 

@@ -37,7 +37,6 @@ export function NetworkError({ error, onRefresh, isRetrying = false, layout }: N
   const isInSheet = useSheetScreenHeaderHeight() > 0;
   const fills = layout ? layout === 'fill' : !isInSheet;
   const set = isNetworkError(error) ? 'networkError' : 'genericError';
-  const retry = i18n.translate(`${set}.retryButton`);
 
   return (
     <Box
@@ -69,13 +68,12 @@ export function NetworkError({ error, onRefresh, isRetrying = false, layout }: N
           emphasis="medium"
           fullWidth={false}
           trackingName="NetworkErrorRetryButton"
-          accessibilityLabel={retry}
           loading={isRetrying}
           onPress={() =>
             Promise.all([onRefresh(), pause()]).finally(() => setRetries((count) => count + 1))
           }
         >
-          {retry}
+          {i18n.translate(`${set}.retryButton`)}
         </Button>
       )}
     </Box>

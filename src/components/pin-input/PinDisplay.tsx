@@ -52,7 +52,6 @@ export function PinDisplay({
   const isEnlarged = useDeviceValue(fontScale) > 1;
   const isKeypadBeside = useIsKeypadBeside();
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
-  const toggleLabel = i18n.translate(isHidden ? 'PinDisplay.showPin' : 'PinDisplay.hidePin');
 
   return (
     <LayoutAnimationConfig skipEntering>
@@ -97,12 +96,11 @@ export function PinDisplay({
               emphasis="medium"
               fullWidth={false}
               icon={isHidden ? 'view' : 'hide'}
-              accessibilityLabel={toggleLabel}
               disabled={disabled}
               trackingName="PinDisplayToggleVisibilityButton"
               onPress={() => setHidden(!isHidden)}
             >
-              {toggleLabel}
+              {i18n.translate(isHidden ? 'PinDisplay.showPin' : 'PinDisplay.hidePin')}
             </Button>
           )}
         </Half>

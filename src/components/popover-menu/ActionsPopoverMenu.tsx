@@ -110,7 +110,7 @@ export function ActionsPopoverMenu({
             <SinglePressable
               accessibilityLabel={label}
               {...item}
-              role="menuitem"
+              accessibilityRole="menuitem"
               onPress={() => choose(onPress)}
             >
               {({ pressed }) => (

@@ -1,9 +1,7 @@
 import { AppRefreshControl, Box } from '@ledgora/design-kit';
 import type { ReactNode } from 'react';
-import { ScrollView } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { NetworkError } from '#components/network-error';
-import { useScreenFooterHeight, useScreenHeaderHeight } from '#components/screen';
+import { PageScroll, useScreenHeaderHeight } from '#components/screen';
 import { SkeletonCrossfade } from '#components/skeleton';
 import type { ScreenData } from './useScreenData';
 
@@ -43,8 +41,6 @@ export function DataScroll<Data>({
   children,
 }: DataScrollProps<Data>) {
   const paddingTop = useScreenHeaderHeight();
-  const paddingBottom = Math.max(useScreenFooterHeight(), useSafeAreaInsets().bottom);
-
   return (
     <DataStates
       state={state}
@@ -55,9 +51,7 @@ export function DataScroll<Data>({
       }
     >
       {(data) => (
-        <ScrollView
-          showsVerticalScrollIndicator={false}
-          contentContainerStyle={{ flexGrow: 1, paddingTop, paddingBottom }}
+        <PageScroll
           refreshControl={
             trackingName && state.status === 'ready' ? (
               <AppRefreshControl
@@ -70,7 +64,7 @@ export function DataScroll<Data>({
           }
         >
           {children(data)}
-        </ScrollView>
+        </PageScroll>
       )}
     </DataStates>
   );

@@ -9,7 +9,6 @@ import type { NextPage } from './useNextPage';
 export function NextPageRow({ status, load }: NextPage) {
   const [i18n] = useI18n(screenDataStrings);
   if (status === 'none') return null;
-  const retry = i18n.translate('nextPageRetry');
   return (
     <Box
       minHeight={76}
@@ -31,11 +30,10 @@ export function NextPageRow({ status, load }: NextPage) {
             emphasis="medium"
             size="small"
             fullWidth={false}
-            accessibilityLabel={retry}
             trackingName="NextPageRetryButton"
             onPress={load}
           >
-            {retry}
+            {i18n.translate('nextPageRetry')}
           </Button>
         </>
       ) : (

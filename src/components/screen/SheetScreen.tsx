@@ -7,6 +7,7 @@ import {
   useTracking,
 } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
+import { useNavigation } from '@react-navigation/native';
 import { createContext, type ReactNode, useContext } from 'react';
 import { BUTTON_SIZE, IconButton, Spinner } from '#components/icons';
 import { Screen } from './Screen';
@@ -29,8 +30,8 @@ interface SheetScreenBase extends TrackingProps {
   loadingMinHeight?: number;
   children?: ReactNode;
 }
-/** A sheet with a title always has a close button, too. */
-type Titled = { title: string; onClose: () => void; closeAccessibilityLabel: string };
+/** A sheet with a title always has a close button, too. It returns to the previous screen by default. */
+type Titled = { title: string; onClose?: () => void; closeAccessibilityLabel: string };
 type Untitled = { title?: undefined; onClose?: undefined; closeAccessibilityLabel?: undefined };
 export type SheetScreenProps = SheetScreenBase & (Titled | Untitled);
 
@@ -47,6 +48,7 @@ export function SheetScreen({
   ...tracking
 }: SheetScreenProps) {
   const { spacing } = useValtrioTheme();
+  const navigation = useNavigation();
   useScreenName(title);
   const { trackDismiss } = useTracking({
     dismiss: { componentType: ComponentType.Sheet, interactionType: InteractionType.Dismiss },
@@ -61,7 +63,7 @@ export function SheetScreen({
             disableTracking
             onPress={() => {
               trackDismiss(tracking);
-              onClose();
+              (onClose ?? navigation.goBack)();
             }}
           />
         ),

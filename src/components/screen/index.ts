@@ -1,5 +1,6 @@
 export { HeaderTitle } from './HeaderTitle';
 export { PageScreen, type PageScreenProps } from './PageScreen';
+export { PageScroll } from './PageScroll';
 export { ProgressiveFade, type ProgressiveFadeProps, valtrioScreenFade } from './ProgressiveFade';
 export { Screen, type ScreenProps, useScreenFooterHeight, useScreenHeaderHeight } from './Screen';
 export { LARGEST_TITLE_SCALE, ScreenHeader, type ScreenHeaderSlots } from './ScreenHeader';

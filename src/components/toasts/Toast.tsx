@@ -75,7 +75,6 @@ export function Toast({ type, message, action, exiting, onDismiss, onExitComplet
             {action && (
               <SinglePressable
                 disableTracking
-                accessibilityRole="button"
                 hitSlop={12}
                 onPress={() => {
                   onDismiss();

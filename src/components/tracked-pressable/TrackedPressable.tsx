@@ -61,10 +61,20 @@ export function TrackedPressable({ onPress, ...props }: TrackedPressableProps) {
  * A button or row of any look. It ignores second presses, as `Button` does, and doesn't report
  * them.
  */
-export function SinglePressable({ onPress, ...props }: TrackedPressableProps) {
+export function SinglePressable({
+  onPress,
+  accessibilityRole = 'button',
+  ...props
+}: TrackedPressableProps) {
   const [tracking, surface] = splitTracking(props);
   const { press } = useSinglePress(useTrackedOnPress(onPress, tracking));
-  return <Surface {...surface} onPress={onPress ? press : undefined} />;
+  return (
+    <Surface
+      {...surface}
+      accessibilityRole={accessibilityRole}
+      onPress={onPress ? press : undefined}
+    />
+  );
 }
 
 function splitTracking({

@@ -1,4 +1,4 @@
-import { Box, ComponentType, type GlyphName, type TrackingProps } from '@ledgora/design-kit';
+import { Box, type GlyphName, type TrackingProps } from '@ledgora/design-kit';
 import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
 import { Icon } from '#components/icons';
 import { SinglePressable } from '#components/tracked-pressable';
@@ -64,9 +64,7 @@ export function TransferDirectionIcon({
       {onPress ? (
         <SinglePressable
           {...tracking}
-          accessibilityRole="button"
           accessibilityLabel={accessibilityLabel}
-          componentType={ComponentType.Button}
           hitSlop={(44 - size) / 2}
           onPress={onPress}
         >

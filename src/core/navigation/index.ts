@@ -24,7 +24,6 @@ export {
   useSwitchGuard,
   useWasNavigationReset,
 } from './leaving';
-export { linkedPage } from './linkedPage';
 export { navigationRef } from './navigationRef';
 export { getValtrioNavigationStateFromNotificationType } from './notificationState';
 export { actionForScreen, hasDebouncedFor, useOwnScreen } from './ownScreen';

@@ -7,7 +7,7 @@ declare global {
 }
 
 /**
- * The parameters of every route by its name. A route adds its own beside its record:
+ * The parameters of every route by its name. A route that has some declares them beside its record:
  *
  *     declare global {
  *       namespace ReactNavigation {
@@ -20,7 +20,7 @@ export type RouteParams = {
 };
 
 /**
- * The results that screens return to their caller. A route declares its own beside its parameters:
+ * The results that screens return to their caller. A route declares its own beside its record:
  *
  *     interface RouteResults { ActivateCard: { action: 'activated' } }
  */

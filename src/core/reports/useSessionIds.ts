@@ -1,5 +1,4 @@
 import { use } from 'react';
-// Not imported from #identity: the session layer itself reports through this folder.
 import { VendrixIdentityContext } from '#core/account';
 import { useBusiness } from '#core/business';
 

@@ -12,8 +12,7 @@ test.each<[string, object, BankAnswer['status']]>([
   ['neither', { data: { order: { made: null, userErrors: [] } } }, 'unclear'],
   ['only an error', { data: null, errors }, 'unclear'],
 ])('an answer with %s', async (_what, answer, status) => {
-  const asked = askBank<{ order: { made: typeof made | null } | null }, 'order', typeof made>(
-    'order',
+  const asked = askBank<{ order: { made: typeof made | null } | null }, typeof made>(
     async () => answer as never,
     (order) => order.made,
   );

@@ -36,16 +36,16 @@ export type Outcome = BankAnswer['status'];
 
 /**
  * Sends a mutation and reads its answer; the caller shows the result. `pick` selects what was made:
- * `askBank('createDrawRequest', () => create({ variables }), ({ tranche }) => tranche)`.
+ * `askBank(() => create({ variables }), ({ tranche }) => tranche)`.
  */
-export async function askBank<Data, Field extends keyof Data, Made>(
-  field: Field,
+export async function askBank<Data extends object, Made>(
   send: () => Promise<FetchResult<Data>>,
-  pick: (payload: NonNullable<Data[Field]>) => Made | null | undefined,
+  pick: (payload: NonNullable<Data[keyof Data]>) => Made | null | undefined,
 ): Promise<BankAnswer<Made>> {
   try {
     const { data, errors } = await send();
-    const payload = data?.[field];
+    // Each mutation of the app has a single field.
+    const [payload] = Object.values(data ?? {}) as (Data[keyof Data] | undefined)[];
     const made = payload && pick(payload);
     const userErrors = (payload as { userErrors?: readonly UserError[] | null })?.userErrors ?? [];
     const graphQLErrors = errors?.length ? errors : undefined;

@@ -1,5 +1,4 @@
 import { keyStore } from '@ledgora/platform';
-import { saveItem } from '#core/storage';
 import { OpenPayments } from './openPayments';
 
 beforeEach(async () => keyStore.multiRemove(await keyStore.getAllKeys()));
@@ -22,27 +21,6 @@ test('an unanswered payment keeps its idempotency key after a restart of the app
 
   await restarted.end(again);
   expect(await keyOf(new OpenPayments())).not.toBe(before.idempotencyKey);
-});
-
-test('a payment that an earlier version of the app has stored keeps its idempotency key', async () => {
-  const { key } = await begin(new OpenPayments());
-  const [now, idempotencyKey] = [Date.now(), 'from the earlier version'];
-  await saveItem(key, {
-    key,
-    idempotencyKey,
-    startedAt: now,
-    sentAt: now,
-    keptAt: now,
-    silences: [now],
-    turnedAway: 1,
-    wasRefused: false,
-    lastsUntilRead: false,
-  });
-  expect(await new OpenPayments().open(rent)).toMatchObject({
-    idempotencyKey,
-    unansweredAt: [now],
-    deniedCount: 1,
-  });
 });
 
 test('two forms that start at the same moment share one payment', async () => {

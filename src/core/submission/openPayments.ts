@@ -41,25 +41,6 @@ export interface OpenPayment extends Payment {
   keptAt: number;
 }
 
-/** The stored form keeps its names, so that an updated app finds the payments of the version before it. */
-interface StoredPayment extends Omit<OpenPayment, 'unansweredAt' | 'deniedCount'> {
-  silences: number[];
-  turnedAway: number;
-}
-
-const toStored = ({ unansweredAt, deniedCount, ...payment }: OpenPayment): StoredPayment => ({
-  ...payment,
-  silences: unansweredAt,
-  turnedAway: deniedCount,
-});
-
-async function readPayment(key: string): Promise<OpenPayment | undefined> {
-  const stored = await getItem<StoredPayment>(key);
-  if (!stored) return undefined;
-  const { silences, turnedAway, ...payment } = stored;
-  return { ...payment, unansweredAt: silences, deniedCount: turnedAway };
-}
-
 /** Whether its key is still valid. Afterwards the same inputs are a new payment. */
 const isAlive = ({ lastsUntilRead, unansweredAt, keptAt }: OpenPayment) =>
   (lastsUntilRead && unansweredAt.length > 0) || Date.now() < keptAt + KEY_LIFETIME_MS;
@@ -129,7 +110,7 @@ export class OpenPayments {
     // A late answer to a closed form must not overwrite the payment that came after.
     if (!this.isOpen(payment)) return;
     payment.keptAt = Date.now();
-    await attempt('keep', () => saveItem(payment.key, toStored(payment)));
+    await attempt('keep', () => saveItem(payment.key, payment));
   }
 
   /**
@@ -177,7 +158,7 @@ export class OpenPayments {
     await attempt('tidy', async () => {
       for (const key of await keyStore.getAllKeys()) {
         if (!key.startsWith(OPEN_PAYMENT_KEY_PREFIX)) continue;
-        const payment = await readPayment(key);
+        const payment = await getItem<OpenPayment>(key);
         if (!payment || !isAlive(payment)) await this.#remove(key);
       }
     });
@@ -187,7 +168,7 @@ export class OpenPayments {
   async #load(inputs: unknown): Promise<string> {
     const key = OPEN_PAYMENT_KEY_PREFIX + (await sha256(JSON.stringify(inputs)));
     if (this.#known.has(key)) return key;
-    const stored = await attempt('open', () => readPayment(key));
+    const stored = await attempt('open', () => getItem<OpenPayment>(key));
     if (stored && !this.#known.has(key)) this.#known.set(key, stored);
     return key;
   }

@@ -1,19 +1,14 @@
+import { answerWithin } from '@ledgora/platform';
 import { useRef } from 'react';
 import { TIMEOUT_MS } from './blockNavigation';
 
 /** Whether `load` has succeeded before the timeout. */
 async function hasLoaded(load: () => Promise<unknown>): Promise<boolean> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const timeout = new Promise<boolean>((resolve) => {
-    timer = setTimeout(resolve, TIMEOUT_MS, false);
-  });
   const loaded = load().then(
     () => true,
     () => false,
   );
-  const isInTime = await Promise.race([loaded, timeout]);
-  clearTimeout(timer);
-  return isInTime;
+  return (await answerWithin(TIMEOUT_MS, loaded)) ?? false;
 }
 
 /** Reloads what an attempt may have used up, such as a balance or a limit. `load` rejects when it fails. */

@@ -18,14 +18,13 @@ import { accountDetailsStrings } from './strings';
  * Shows the account and routing number that others need to pay into an account, and the letter that
  * proves who owns it.
  */
-export function AccountDetailsScreen({ navigation, route }: ScreenProps<'AccountDetails'>) {
+export function AccountDetailsScreen({ route }: ScreenProps<'AccountDetails'>) {
   const [i18n] = useI18n(accountDetailsStrings);
   const bankAccountId = route.params?.bankAccountId;
   return (
     <SheetScreen
       title={i18n.translate('title')}
       closeAccessibilityLabel={i18n.translate('close')}
-      onClose={navigation.goBack}
       trackingName="AccountDetailsDismiss"
     >
       {bankAccountId ? (

@@ -43,21 +43,17 @@ export function AccountNumbersCard({ accountId }: { accountId: string }) {
         <NetworkError error={numbers.error} onRefresh={numbers.retry} />
       </Box>
     );
-  if (numbers.status === 'locked') {
-    const label = i18n.translate('showNumbers');
+  if (numbers.status === 'locked')
     return (
       <Button
         emphasis="medium"
-        accessibilityLabel={label}
         trackingName="AccountDetailsShowNumbersButton"
         onPress={() => tfaSetupAlert(close)}
       >
-        {label}
+        {i18n.translate('showNumbers')}
       </Button>
     );
-  }
   const { accountNumber, routingNumber } = numbers;
-  const letter = i18n.translate('letter');
   const accessory = (
     <Box paddingLeft="200">
       <Icon type="copy" color="icon-secondary" />
@@ -94,11 +90,10 @@ export function AccountNumbersCard({ accountId }: { accountId: string }) {
       <Button
         emphasis="medium"
         icon="download"
-        accessibilityLabel={letter}
         trackingName="AccountDetailsVerificationLetterButton"
         onPress={() => openLetter(accountId)}
       >
-        {letter}
+        {i18n.translate('letter')}
       </Button>
     </>
   );

@@ -15,9 +15,7 @@ export const accountDetailsRoute = defineRoute()({
   ...accountSheet,
   id: 'ledgora:account-details',
   name: 'AccountDetails',
-  component: lazyScreen(() =>
-    import('./AccountDetailsScreen').then((m) => ({ default: m.AccountDetailsScreen })),
-  ),
+  component: lazyScreen(() => import('./AccountDetailsScreen').then((m) => m.AccountDetailsScreen)),
   path: 'account/:bankAccountId',
   linkable: false,
   params: [{ name: 'bankAccountId', type: 'id', description: 'The account whose numbers to show' }],

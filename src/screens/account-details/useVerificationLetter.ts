@@ -22,7 +22,6 @@ export function useVerificationLetter() {
   async function fetchLetter(bankAccountId: string, signal: AbortSignal): Promise<BankAnswer> {
     const letter = await retryOnce(() =>
       askBank(
-        'downloadAccountVerificationLetter',
         () => requestLetter({ variables: { bankAccountId, date: String(new Date()) } }),
         ({ fileUrl }) => fileUrl,
       ),

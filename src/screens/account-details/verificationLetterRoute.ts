@@ -3,20 +3,12 @@ import { onSignOut } from '#core/account';
 import { defineRoute } from '#core/navigation';
 import { keepLetter } from './letterPath';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      /** Shows the letter that was fetched last. */
-      VerificationLetter: undefined;
-    }
-  }
-}
-
+/** Shows the letter that was fetched last. */
 export const verificationLetterRoute = defineRoute()({
   id: 'ledgora:verification-letter',
   name: 'VerificationLetter',
   component: lazyScreen(() =>
-    import('./VerificationLetterScreen').then((m) => ({ default: m.VerificationLetterScreen })),
+    import('./VerificationLetterScreen').then((m) => m.VerificationLetterScreen),
   ),
   navigationType: 'modal',
   presentationStyle: 'fullScreenModal',

@@ -19,10 +19,7 @@ import { useConnectAccount } from './useConnectAccount';
 type Business = NonNullable<GetAccountSelectSheetQuery['business']>;
 
 /** Lets the user choose an account for a transfer, and returns it. */
-export function AccountSelectSheetScreen({
-  navigation,
-  route: { params },
-}: ScreenProps<'AccountSelectSheet'>) {
+export function AccountSelectSheetScreen({ route: { params } }: ScreenProps<'AccountSelectSheet'>) {
   const [i18n] = useI18n(accountSelectStrings);
   const { goBackWithResult } = useResultNavigation<'AccountSelectSheet'>();
   const business = useScreenData(
@@ -40,7 +37,6 @@ export function AccountSelectSheetScreen({
     <SheetScreen
       title={i18n.translate(params.type === 'source' ? 'selectAccount' : 'selectDestination')}
       closeAccessibilityLabel={i18n.translate('close')}
-      onClose={navigation.goBack}
       trackingName="AccountSelectSheetDismiss"
     >
       <DataStates state={business} placeholder={<Placeholder />}>

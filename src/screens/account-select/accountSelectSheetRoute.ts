@@ -28,7 +28,7 @@ export const accountSelectSheetRoute = defineRoute()({
   id: 'ledgora:account-select-sheet',
   name: 'AccountSelectSheet',
   component: lazyScreen(() =>
-    import('./AccountSelectSheetScreen').then((m) => ({ default: m.AccountSelectSheetScreen })),
+    import('./AccountSelectSheetScreen').then((m) => m.AccountSelectSheetScreen),
   ),
   path: 'select-account',
   linkable: false,

@@ -13,13 +13,12 @@ import { pendingFundsOf } from './pendingFunds';
 import { pendingFundsStrings } from './strings';
 
 /** Lists the money that is on its way to an account. */
-export function PendingFundsScreen({ navigation, route }: ScreenProps<'PendingFunds'>) {
+export function PendingFundsScreen({ route }: ScreenProps<'PendingFunds'>) {
   const [i18n] = useI18n(pendingFundsStrings);
   return (
     <SheetScreen
       title={i18n.translate('title')}
       closeAccessibilityLabel={i18n.translate('close')}
-      onClose={navigation.goBack}
       trackingName="PendingFundsDismiss"
     >
       <PendingFunds accountId={route.params.bankAccountId} />

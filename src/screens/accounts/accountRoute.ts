@@ -12,9 +12,7 @@ declare global {
 export const accountRoute = defineRoute()({
   id: 'ledgora:account',
   name: 'Account',
-  component: lazyScreen(() =>
-    import('./AccountScreen').then((m) => ({ default: m.AccountScreen })),
-  ),
+  component: lazyScreen(() => import('./AccountScreen').then((m) => m.AccountScreen)),
   navigationType: 'screen',
   path: 'accounts/:bankAccountId',
   params: [{ name: 'bankAccountId', type: 'id', description: 'The account to show' }],

@@ -1,19 +1,11 @@
 import { createNativeScreen } from '#components/native-screen';
 import { defineRoute } from '#core/navigation';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      EarningsRate: undefined;
-    }
-  }
-}
-
 export const earningsRateRoute = defineRoute()({
   id: 'ledgora:earnings-rate',
   name: 'EarningsRate',
   component: createNativeScreen('EarningsRate', () =>
-    import('./EarningsRateInfo').then((m) => ({ default: m.EarningsRateInfo })),
+    import('./EarningsRateInfo').then((m) => m.EarningsRateInfo),
   ),
   navigationType: 'modal',
   presentationStyle: 'formSheet',

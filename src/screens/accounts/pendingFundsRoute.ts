@@ -14,9 +14,7 @@ export const pendingFundsRoute = defineRoute()({
   ...accountSheet,
   id: 'ledgora:pending-funds',
   name: 'PendingFunds',
-  component: lazyScreen(() =>
-    import('./PendingFundsScreen').then((m) => ({ default: m.PendingFundsScreen })),
-  ),
+  component: lazyScreen(() => import('./PendingFundsScreen').then((m) => m.PendingFundsScreen)),
   linkable: false,
   title: { en: 'Pending funds' },
 });

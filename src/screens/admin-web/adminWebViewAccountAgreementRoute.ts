@@ -1,14 +1,6 @@
 import { defineRoute } from '#core/navigation';
 import { termsPage } from './termsPage';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      AdminWebViewAccountAgreement: undefined;
-    }
-  }
-}
-
 export const adminWebViewAccountAgreementRoute = defineRoute()({
   ...termsPage,
   id: 'ledgora:admin-webview-account-agreement',

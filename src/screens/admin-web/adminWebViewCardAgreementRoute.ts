@@ -1,14 +1,6 @@
 import { defineRoute } from '#core/navigation';
 import { termsPage } from './termsPage';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      AdminWebViewCardAgreement: undefined;
-    }
-  }
-}
-
 export const adminWebViewCardAgreementRoute = defineRoute()({
   ...termsPage,
   id: 'ledgora:admin-webview-card-agreement',

@@ -1,14 +1,6 @@
 import { defineRoute } from '#core/navigation';
 import { termsPage } from './termsPage';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      AdminWebViewLedgoraTerms: undefined;
-    }
-  }
-}
-
 export const adminWebViewLedgoraTermsRoute = defineRoute()({
   ...termsPage,
   id: 'ledgora:admin-webview-ledgora-terms',

@@ -13,9 +13,7 @@ declare global {
 export const adminWebViewModalRoute = defineRoute()({
   id: 'ledgora:admin-webview-modal',
   name: 'AdminWebViewModal',
-  component: lazyScreen(() =>
-    import('./AdminWebViewScreens').then((m) => ({ default: m.AdminWebViewScreen })),
-  ),
+  component: lazyScreen(() => import('./AdminWebViewScreens').then((m) => m.AdminWebViewScreen)),
   navigationType: 'modal',
   presentationStyle: 'webView',
   options: { animation: 'slide_from_bottom', presentation: 'fullScreenModal' },

@@ -13,9 +13,7 @@ declare global {
 export const adminWebViewRoute = defineRoute()({
   id: 'ledgora:admin-webview',
   name: 'AdminWebView',
-  component: lazyScreen(() =>
-    import('./AdminWebViewScreens').then((m) => ({ default: m.AdminWebViewScreen })),
-  ),
+  component: lazyScreen(() => import('./AdminWebViewScreens').then((m) => m.AdminWebViewScreen)),
   navigationType: 'screen',
   presentationStyle: 'webView',
   path: 'admin-webview',

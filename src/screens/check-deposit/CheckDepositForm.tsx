@@ -220,7 +220,6 @@ function Amount({ form, onEdit }: { form: CheckDepositFormState; onEdit: () => v
   return (
     <Box flexGrow={1} alignItems="center" justifyContent="center" gap="200" padding="400">
       <SinglePressable
-        accessibilityRole="button"
         accessibilityLabel={editLabel}
         accessibilityValue={{ text: displayAmount }}
         trackingName="CheckDepositFormEditAmountButton"

@@ -10,9 +10,6 @@ export interface CapturedImage {
 
 declare global {
   namespace ReactNavigation {
-    interface RootParamList {
-      CheckDepositCapture: undefined;
-    }
     interface RouteResults {
       /** Any other result means that no photo was taken. */
       CheckDepositCapture: { action: 'captured'; images: readonly CapturedImage[] };
@@ -24,7 +21,7 @@ export const checkDepositCaptureRoute = defineRoute()({
   id: 'ledgora:check-deposit-capture',
   name: 'CheckDepositCapture',
   component: createNativeScreen('CheckDepositCapture', () =>
-    import('./CheckCapture').then((m) => ({ default: m.CheckCapture })),
+    import('./CheckCapture').then((m) => m.CheckCapture),
   ),
   navigationType: 'modal',
   presentationStyle: 'fullScreenModal',

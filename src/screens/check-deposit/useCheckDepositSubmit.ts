@@ -46,12 +46,10 @@ export function useCheckDepositSubmit() {
     };
     const answer = checkDepositId
       ? await askBank(
-          'updateCheckDeposit',
           () => update({ variables: { input: { ...input, checkDepositId } } }),
           ({ checkDeposit }) => checkDeposit,
         )
       : await askBank(
-          'createCheckDeposit',
           () => create({ variables: { input } }),
           ({ checkDeposit }) => checkDeposit,
         );

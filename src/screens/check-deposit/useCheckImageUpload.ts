@@ -50,7 +50,6 @@ export function useCheckImageUpload() {
   async function requestLink(input: CreateFileUploadLinkInput) {
     const answer = await retryOnce(() =>
       askBank(
-        'createFileUploadLink',
         () => createLink({ variables: { input } }),
         ({ fileUploadLink: link }) =>
           link?.signedId && link.signedUrl
@@ -68,7 +67,6 @@ export function useCheckImageUpload() {
   async function finish(linkId: string) {
     const answer = await retryOnce(() =>
       askBank(
-        'finalizeFileUpload',
         () => finalize({ variables: { input: { signedId: linkId } } }),
         ({ uploadedFile }) => uploadedFile,
       ),

@@ -1,4 +1,4 @@
-import { Box, ComponentType, Text } from '@ledgora/design-kit';
+import { Box, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { useFocusEffect, useNavigation } from '@react-navigation/native';
@@ -83,7 +83,6 @@ function DestinationSwitcherHeaderView({
   return (
     <SinglePressable
       accessible
-      accessibilityRole="button"
       accessibilityLabel={destinationName}
       accessibilityHint={
         hasMultipleDestinations
@@ -92,7 +91,6 @@ function DestinationSwitcherHeaderView({
       }
       accessibilityState={{ disabled: !hasMultipleDestinations }}
       disabled={!hasMultipleDestinations}
-      componentType={ComponentType.Button}
       trackingName="DestinationSwitcherButton"
       hitSlop={{ left: 8, top: 8, bottom: 8 }}
       style={{ alignSelf: 'flex-start', flexShrink: 1, maxWidth: '100%' }}

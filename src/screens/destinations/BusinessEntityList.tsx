@@ -1,8 +1,9 @@
 import { Box } from '@ledgora/design-kit';
-import type { AppTheme, SpacingKey } from '@ledgora/design-tokens';
+import { type AppTheme, type SpacingKey, useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { Button } from '#components/button';
 import { List } from '#components/list';
+import { useScreenHeaderHeight, useSheetScreenHeaderHeight } from '#components/screen';
 import { useBottomInset } from '#components/screen-state';
 import { useIsOnboardingEnabled } from '#core/flags';
 import { BusinessEntityCard } from './BusinessEntityCard';
@@ -23,8 +24,6 @@ export interface BusinessEntityListProps {
   selected?: { businessId?: string; label: string };
   /** The pressed business, while the app switches to it. */
   waitingFor?: string;
-  /** The height of the header over the list. */
-  topInset: number;
   cardTrackingName?: string;
   createTrackingName?: string;
   onSelectBusiness: (business: Business) => void;
@@ -38,13 +37,15 @@ export function BusinessEntityList({
   notAvailableLabel,
   selected,
   waitingFor,
-  topInset,
   cardTrackingName,
   createTrackingName,
   onSelectBusiness,
   onCreateNew,
   getCommerceConnectionImageUrl,
 }: BusinessEntityListProps) {
+  const { spacing } = useValtrioTheme();
+  const screenHeader = useScreenHeaderHeight();
+  const sheetHeader = useSheetScreenHeaderHeight();
   const paddingBottom = useBottomInset();
   const rows: Row[] = [
     ...businesses.map((business) => ({ type: 'business', business }) as const),
@@ -60,7 +61,7 @@ export function BusinessEntityList({
       getItemType={({ type }) => type}
       showsVerticalScrollIndicator={false}
       contentContainerStyle={{
-        paddingTop: topInset,
+        paddingTop: sheetHeader ? sheetHeader + spacing['600'] : screenHeader + spacing['400'],
         paddingBottom,
       }}
       renderItem={({ item }) => {
@@ -109,7 +110,6 @@ export function CreateBusinessButton({
   const [i18n] = useI18n(destinationsStrings);
   const isOnboardingEnabled = useIsOnboardingEnabled();
   if (!isOnboardingEnabled) return null;
-  const label = i18n.translate('CreateBusinessButton.label');
   return (
     <Box alignItems="center" paddingBottom={paddingBottom}>
       <Button
@@ -117,11 +117,10 @@ export function CreateBusinessButton({
         size="small"
         icon="plus"
         fullWidth={false}
-        accessibilityLabel={label}
         trackingName={trackingName}
         onPress={onPress}
       >
-        {label}
+        {i18n.translate('CreateBusinessButton.label')}
       </Button>
     </Box>
   );

@@ -1,12 +1,11 @@
 import { Box } from '@ledgora/design-kit';
-import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { NetworkError } from '#components/network-error';
-import { Screen, useScreenHeaderHeight } from '#components/screen';
+import { Screen } from '#components/screen';
 import { useIdentityContext } from '#core/account';
 import { useSelectedBusiness } from '#core/business';
 import type { ScreenProps } from '#core/navigation';
-import { BusinessEntityList, type BusinessEntityListProps } from './BusinessEntityList';
+import { BusinessEntityList } from './BusinessEntityList';
 import { LogoAnimation } from './LogoAnimation';
 import { NoDestinationsError } from './NoDestinationsError';
 import { PickerHeader } from './PickerHeader';
@@ -78,7 +77,7 @@ export function BusinessEntityPickerScreen({ navigation }: ScreenProps<'Destinat
   return (
     <Screen header={<PickerHeader title={i18n.translate('BusinessEntityPickerScreen.title')} />}>
       {businesses?.length ? (
-        <ListUnderHeader
+        <BusinessEntityList
           businesses={businesses}
           notAvailableLabel={i18n.translate('BusinessEntityPickerScreen.notAvailable')}
           onSelectBusiness={select}
@@ -90,9 +89,4 @@ export function BusinessEntityPickerScreen({ navigation }: ScreenProps<'Destinat
       )}
     </Screen>
   );
-}
-
-function ListUnderHeader(props: Omit<BusinessEntityListProps, 'topInset'>) {
-  const { spacing } = useValtrioTheme();
-  return <BusinessEntityList {...props} topInset={useScreenHeaderHeight() + spacing['400']} />;
 }

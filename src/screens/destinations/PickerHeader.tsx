@@ -72,7 +72,6 @@ export function ProfileMenu({ name, onViewProfile, onLogout }: ProfileMenuProps)
       ]}
       renderActivator={({ active, toggle, anchorRef }) => (
         <SinglePressable
-          accessibilityRole="button"
           accessibilityLabel={i18n.translate('ProfileMenu.accessibilityLabel')}
           hitSlop={8}
           trackingName="ProfileMenuOpenButton"

@@ -35,7 +35,6 @@ export function SwitchDestinationBottomSheetScreen({
     <SheetScreen
       title={i18n.translate('SwitchStoreSheet.title')}
       closeAccessibilityLabel={i18n.translate('SwitchStoreSheet.close')}
-      onClose={navigation.goBack}
       trackingName="SwitchDestinationSheetDismiss"
       loading={loading && !destinations}
     >

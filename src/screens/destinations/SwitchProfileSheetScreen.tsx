@@ -1,11 +1,10 @@
-import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { sayScreen } from '@ledgora/platform';
 import { useMainScreenFormSheetListeners } from '#components/main-sheet';
 import { NetworkError } from '#components/network-error';
-import { SheetScreen, useSheetScreenHeaderHeight } from '#components/screen';
+import { SheetScreen } from '#components/screen';
 import { resetNavigation, type ScreenProps } from '#core/navigation';
-import { BusinessEntityList, type BusinessEntityListProps } from './BusinessEntityList';
+import { BusinessEntityList } from './BusinessEntityList';
 import {
   type Business,
   getShopDomainForBusiness,
@@ -45,14 +44,13 @@ export function SwitchProfileSheetScreen({ navigation }: ScreenProps<'SwitchProf
     <SheetScreen
       title={i18n.translate('SwitchProfileSheetScreen.title')}
       closeAccessibilityLabel={i18n.translate('SwitchProfileSheetScreen.closeAccessibilityLabel')}
-      onClose={navigation.goBack}
       trackingName="SwitchProfileSheetDismiss"
       loading={loading && businesses.length === 0}
     >
       {error && businesses.length === 0 ? (
         <NetworkError error={error} onRefresh={retry} />
       ) : (
-        <ListUnderHeader
+        <BusinessEntityList
           businesses={businesses}
           selected={{
             businessId: selectedBusiness?.businessId,
@@ -69,9 +67,4 @@ export function SwitchProfileSheetScreen({ navigation }: ScreenProps<'SwitchProf
       )}
     </SheetScreen>
   );
-}
-
-function ListUnderHeader(props: Omit<BusinessEntityListProps, 'topInset'>) {
-  const { spacing } = useValtrioTheme();
-  return <BusinessEntityList {...props} topInset={useSheetScreenHeaderHeight() + spacing['600']} />;
 }

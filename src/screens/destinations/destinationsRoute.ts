@@ -1,20 +1,10 @@
 import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute } from '#core/navigation';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      Destinations: undefined;
-    }
-  }
-}
-
 export const destinationsRoute = defineRoute()({
   id: 'ledgora:destinations',
   name: 'Destinations',
-  component: lazyScreen(() =>
-    import('./DestinationsScreen').then((m) => ({ default: m.DestinationsRoute })),
-  ),
+  component: lazyScreen(() => import('./DestinationsScreen').then((m) => m.DestinationsRoute)),
   navigationType: 'screen',
   options: { animation: 'fade', gestureEnabled: false },
   path: 'destinations',

@@ -1,22 +1,14 @@
 import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute, halfSheet } from '#core/navigation';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      SwitchDestinationSheet: undefined;
-    }
-  }
-}
-
 export const switchDestinationSheetRoute = defineRoute()({
   ...halfSheet,
   id: 'ledgora:switch-destination-sheet',
   name: 'SwitchDestinationSheet',
   component: lazyScreen(() =>
-    import('./SwitchDestinationBottomSheetScreen').then((m) => ({
-      default: m.SwitchDestinationBottomSheetScreen,
-    })),
+    import('./SwitchDestinationBottomSheetScreen').then(
+      (m) => m.SwitchDestinationBottomSheetScreen,
+    ),
   ),
   path: 'destinations/switch',
   linkable: true,

@@ -2,20 +2,12 @@ import { lazyScreen } from '#components/lazy-screen';
 import { BUSINESS_ENTITY_PICKER_ENABLED_FLAG } from '#core/flags';
 import { defineRoute, halfSheet } from '#core/navigation';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      SwitchProfileSheet: undefined;
-    }
-  }
-}
-
 export const switchProfileSheetRoute = defineRoute()({
   ...halfSheet,
   id: 'ledgora:switch-profile-sheet',
   name: 'SwitchProfileSheet',
   component: lazyScreen(() =>
-    import('./SwitchProfileSheetScreen').then((m) => ({ default: m.SwitchProfileSheetScreen })),
+    import('./SwitchProfileSheetScreen').then((m) => m.SwitchProfileSheetScreen),
   ),
   path: 'switch-profile',
   linkable: false,

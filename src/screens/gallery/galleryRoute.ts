@@ -12,9 +12,7 @@ declare global {
 export const galleryRoute = defineRoute()({
   id: 'ledgora:gallery',
   name: 'Gallery',
-  component: lazyScreen(() =>
-    import('./GalleryScreen').then((m) => ({ default: m.GalleryScreen })),
-  ),
+  component: lazyScreen(() => import('./GalleryScreen').then((m) => m.GalleryScreen)),
   navigationType: 'screen',
   path: 'gallery',
   params: [

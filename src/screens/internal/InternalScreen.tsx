@@ -2,11 +2,9 @@ import { Box } from '@ledgora/design-kit';
 import { buildSettings } from '@ledgora/platform';
 import { useAtom } from 'jotai';
 import { type ReactNode, Suspense } from 'react';
-import { ScrollView } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Card } from '#components/card';
 import { ListItem, ListProvider } from '#components/list';
-import { PageScreen, useScreenHeaderHeight } from '#components/screen';
+import { PageScreen, PageScroll } from '#components/screen';
 import { Section } from '#components/section';
 import { SegmentedButton } from '#components/segmented-button';
 import { Toggle } from '#components/toggle';
@@ -31,10 +29,8 @@ export const InternalScreen = () => (
 
 function Tools() {
   const [isDebuggerEnabled, setDebuggerEnabled] = useAtom(debuggerEnabledState);
-  const paddingTop = useScreenHeaderHeight();
-  const { bottom: paddingBottom } = useSafeAreaInsets();
   return (
-    <ScrollView contentContainerStyle={{ paddingTop, paddingBottom }}>
+    <PageScroll>
       <Box padding="400" gap="600">
         <Rows>
           <SwitchRow
@@ -50,7 +46,7 @@ function Tools() {
           </>
         )}
       </Box>
-    </ScrollView>
+    </PageScroll>
   );
 }
 

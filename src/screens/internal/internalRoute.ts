@@ -1,20 +1,10 @@
 import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute } from '#core/navigation';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      Internal: undefined;
-    }
-  }
-}
-
 export const internalRoute = defineRoute()({
   id: 'ledgora:internal',
   name: 'Internal',
-  component: lazyScreen(() =>
-    import('./InternalScreen').then((m) => ({ default: m.InternalScreen })),
-  ),
+  component: lazyScreen(() => import('./InternalScreen').then((m) => m.InternalScreen)),
   navigationType: 'screen',
   title: { en: 'Internal tools' },
   eligibility: { internalOnly: true },

@@ -2,18 +2,10 @@ import { lazyScreen } from '#components/lazy-screen';
 import { KIVARO_ENABLED_FLAG } from '#core/flags';
 import { defineRoute } from '#core/navigation';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      Kivaro: undefined;
-    }
-  }
-}
-
 export const kivaroRoute = defineRoute()({
   id: 'ledgora:kivaro',
   name: 'Kivaro',
-  component: lazyScreen(() => import('./KivaroScreen').then((m) => ({ default: m.KivaroScreen }))),
+  component: lazyScreen(() => import('./KivaroScreen').then((m) => m.KivaroScreen)),
   options: { headerShown: false },
   navigationType: 'screen',
   presentationStyle: 'webView',

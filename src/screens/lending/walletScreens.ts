@@ -5,8 +5,8 @@ import type { LineOfCreditScreenProps } from './line/LineOfCreditScreen';
 // These pages open within the wallet's tab.
 
 export const FundaraScreen = lazyScreen<FundaraScreenProps>(() =>
-  import('./account/FundaraScreen').then((m) => ({ default: m.FundaraScreen })),
+  import('./account/FundaraScreen').then((m) => m.FundaraScreen),
 );
 export const LineOfCreditScreen = lazyScreen<LineOfCreditScreenProps>(() =>
-  import('./line/LineOfCreditScreen').then((m) => ({ default: m.LineOfCreditScreen })),
+  import('./line/LineOfCreditScreen').then((m) => m.LineOfCreditScreen),
 );

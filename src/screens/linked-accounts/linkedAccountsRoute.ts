@@ -13,9 +13,7 @@ declare global {
 export const linkedAccountsRoute = defineRoute()({
   id: 'ledgora:linked-accounts',
   name: 'LinkedAccounts',
-  component: lazyScreen(() =>
-    import('./LinkedAccountsScreen').then((m) => ({ default: m.LinkedAccountsScreen })),
-  ),
+  component: lazyScreen(() => import('./LinkedAccountsScreen').then((m) => m.LinkedAccountsScreen)),
   navigationType: 'screen',
   path: 'settings/linked-accounts',
   linkable: true,

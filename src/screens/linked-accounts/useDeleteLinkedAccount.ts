@@ -41,7 +41,6 @@ export function useDeleteLinkedAccount(business?: LinkedAccountsScreenQuery['bus
     listed: business?.externalAccounts.filter(isLinkedAccount) ?? [],
     ask: (externalAccountId) =>
       askBank(
-        'deleteExternalAccountConnection',
         () => deleteAccount({ variables: { externalAccountId } }),
         ({ externalAccount }) => externalAccount,
       ),

@@ -14,7 +14,7 @@ declare global {
 export const mainRoute = defineRoute()({
   id: 'ledgora:main',
   name: 'Main',
-  component: lazyScreen(() => import('./MainScreen').then((m) => ({ default: m.MainScreen }))),
+  component: lazyScreen(() => import('./MainScreen').then((m) => m.MainScreen)),
   navigationType: 'screen',
   options: { animation: 'fade', gestureEnabled: false },
   linkable: false,

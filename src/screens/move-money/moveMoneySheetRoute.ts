@@ -20,9 +20,7 @@ declare global {
 export const moveMoneySheetRoute = defineRoute()({
   id: 'ledgora:move-money-sheet',
   name: 'MoveMoneySheet',
-  component: lazyScreen(() =>
-    import('./MoveMoneySheetScreen').then((m) => ({ default: m.MoveMoneySheetScreen })),
-  ),
+  component: lazyScreen(() => import('./MoveMoneySheetScreen').then((m) => m.MoveMoneySheetScreen)),
   navigationType: 'modal',
   presentationStyle: 'transparentModal',
   path: 'move-money',

@@ -31,7 +31,6 @@ export function useSendTransfer() {
           destinationBankAccountId: destinationAccountId,
         };
         return askBank(
-          'createIntraLedgoraTransfer',
           () => sendIntra({ variables: { input } }),
           (answer) => answer.originatedTransfer,
         );
@@ -44,7 +43,6 @@ export function useSendTransfer() {
           payeeType: transfer.destinationType,
         };
         return askBank(
-          'createOriginatedTransfer',
           () => sendOutbound({ variables: { input } }),
           (answer) => answer.originatedTransfer,
         );
@@ -57,7 +55,6 @@ export function useSendTransfer() {
           agreedToDebitMandate: true,
         };
         return askBank(
-          'createOriginatedInboundTransfer',
           () => sendInbound({ variables: { input } }),
           (answer) => answer.originatedInboundTransfer,
         );

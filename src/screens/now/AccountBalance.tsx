@@ -1,4 +1,4 @@
-import { Box, ComponentType, Text, useNormalizeNumber } from '@ledgora/design-kit';
+import { Box, Text, useNormalizeNumber } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { useNavigation } from '@react-navigation/native';
@@ -91,8 +91,6 @@ function EarningsRatePill({ currentEarningsRate }: PillProps) {
   if (rate === 0) return null;
   return (
     <SinglePressable
-      accessibilityRole="button"
-      componentType={ComponentType.Button}
       trackingName="AccountBalanceEarningsRatePill"
       hitSlop={8}
       onPress={() => navigation.navigate('EarningsRate')}

@@ -12,7 +12,7 @@ onSignOut({
 export const nowRoute = defineRoute()({
   id: 'ledgora:now',
   name: 'Now',
-  component: lazyScreen(() => import('./NowScreen').then((m) => ({ default: m.NowScreen }))),
+  component: lazyScreen(() => import('./NowScreen').then((m) => m.NowScreen)),
   navigationType: 'tab',
   path: 'now',
   linkable: true,

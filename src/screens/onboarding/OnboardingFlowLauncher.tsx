@@ -8,40 +8,34 @@ import { onboardingFlowLauncherStrings } from './strings';
 export function OnboardingFlowLauncher() {
   const [i18n] = useI18n(onboardingFlowLauncherStrings);
   const navigation = useNavigation();
-  const existingBusiness = i18n.translate('OnboardingFlowLauncher.existingBusinessFlow');
-  const newBusiness = i18n.translate('OnboardingFlowLauncher.newBusinessFlow');
-  const resume = i18n.translate('OnboardingFlowLauncher.resumeExistingOnboarding');
 
   return (
     <Box gap="300" paddingHorizontal="400">
       <Button
         emphasis="high"
-        accessibilityLabel={existingBusiness}
         testID="onboarding-existing-business-flow-button"
         trackingName="NowScreenOnboardingExistingBusinessButton"
         onPress={() => navigation.navigate('OnboardingLegalEntitySelector')}
       >
-        {existingBusiness}
+        {i18n.translate('OnboardingFlowLauncher.existingBusinessFlow')}
       </Button>
       <Button
         emphasis="medium"
-        accessibilityLabel={newBusiness}
         testID="onboarding-new-business-flow-button"
         trackingName="NowScreenOnboardingNewBusinessButton"
         onPress={() => navigation.navigate('OnboardingBusinessTypeSelector')}
       >
-        {newBusiness}
+        {i18n.translate('OnboardingFlowLauncher.newBusinessFlow')}
       </Button>
       <Button
         emphasis="medium"
-        accessibilityLabel={resume}
         testID="onboarding-resume-existing-onboarding-button"
         trackingName="NowScreenOnboardingResumeExistingOnboardingButton"
         onPress={() =>
           navigation.navigate('OnboardingAboutYou', { businessType: 'soleProprietor' })
         }
       >
-        {resume}
+        {i18n.translate('OnboardingFlowLauncher.resumeExistingOnboarding')}
       </Button>
     </Box>
   );

@@ -3,12 +3,11 @@ import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { linking, permissions, useOnAppRefocus } from '@ledgora/platform';
 import { useCallback, useEffect, useState } from 'react';
-import { ScrollView } from 'react-native';
 import { Banner } from '#components/banner';
 import { Button } from '#components/button';
 import { Card } from '#components/card';
 import { Icon } from '#components/icons';
-import { PageScreen, useScreenHeaderHeight } from '#components/screen';
+import { PageScreen, PageScroll } from '#components/screen';
 import { DataScroll } from '#components/screen-data';
 import { Toggle } from '#components/toggle';
 import { TrackedPressable } from '#components/tracked-pressable';
@@ -49,13 +48,8 @@ function useAreNotificationsAllowed() {
 
 function NotificationsOff() {
   const [i18n] = useI18n(notificationSettingsStrings);
-  const turnOn = i18n.translate('turnOnNotifications');
-  const paddingTop = useScreenHeaderHeight();
   return (
-    <ScrollView
-      showsVerticalScrollIndicator={false}
-      contentContainerStyle={{ flexGrow: 1, paddingTop }}
-    >
+    <PageScroll>
       <Box flexGrow={1} alignItems="center" justifyContent="center" padding="400" gap="400">
         <Icon type="notification" />
         <Text variant="body+" textAlign="center">
@@ -67,14 +61,13 @@ function NotificationsOff() {
         <Button
           emphasis="medium"
           fullWidth={false}
-          accessibilityLabel={turnOn}
           trackingName="NotificationSettingsTurnOnNotificationsButton"
           onPress={() => linking.openSettings()}
         >
-          {turnOn}
+          {i18n.translate('turnOnNotifications')}
         </Button>
       </Box>
-    </ScrollView>
+    </PageScroll>
   );
 }
 

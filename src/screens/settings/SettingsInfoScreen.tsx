@@ -4,13 +4,13 @@ import { Icon } from '#components/icons';
 import { useLinking } from '#components/links';
 import { ListItem, ListProvider } from '#components/list';
 import { SheetScreen, SheetScroll } from '#components/screen';
-import { type ScreenProps, useOwnScreen } from '#core/navigation';
+import { useOwnScreen } from '#core/navigation';
 import { BUILD_IDENTIFIER, OPEN_SOURCE_ATTRIBUTION_URL } from '#core/settings';
 import { settingsInfoStrings } from './strings';
 import { useFundaraAgreementUrl } from './useFundaraAgreementUrl';
 
 /** Lists the agreements, the licences of the libraries, and the app's version. */
-export function SettingsInfoScreen({ navigation }: ScreenProps<'SettingsInfo'>) {
+export function SettingsInfoScreen() {
   const [i18n] = useI18n(settingsInfoStrings);
   const { openURL } = useLinking();
   const fundaraAgreementUrl = useFundaraAgreementUrl();
@@ -19,7 +19,6 @@ export function SettingsInfoScreen({ navigation }: ScreenProps<'SettingsInfo'>) 
     <SheetScreen
       title={i18n.translate('SettingsInfo.title')}
       closeAccessibilityLabel={i18n.translate('SettingsInfo.close')}
-      onClose={navigation.goBack}
       trackingName="SettingsInfoSheetDismiss"
     >
       <SheetScroll>

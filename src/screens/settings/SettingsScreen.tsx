@@ -3,12 +3,10 @@ import type { AppTheme, ColorKey } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { buildSettings } from '@ledgora/platform';
 import { type ReactNode, useState } from 'react';
-import { ScrollView } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Card } from '#components/card';
 import { Icon, IconButton, LateSpinner } from '#components/icons';
 import { ListItem, type ListItemProps, ListProvider } from '#components/list';
-import { PageScreen, useScreenHeaderHeight } from '#components/screen';
+import { PageScreen, PageScroll } from '#components/screen';
 import { Toggle } from '#components/toggle';
 import type { ScreenProps } from '#core/navigation';
 import { useBiometricLogin, useFullLogout } from '#identity';
@@ -41,15 +39,10 @@ export function SettingsScreen({ navigation }: Props) {
 
 function SettingsScreenContent({ navigation }: Props) {
   const [i18n] = useI18n(settingsStrings);
-  const paddingTop = useScreenHeaderHeight();
-  const { bottom: paddingBottom } = useSafeAreaInsets();
   const linkedAccounts = i18n.translate('Settings.internalLinks.linkedAccounts');
 
   return (
-    <ScrollView
-      showsVerticalScrollIndicator={false}
-      contentContainerStyle={{ paddingTop, paddingBottom }}
-    >
+    <PageScroll>
       <Box padding="400" gap="400">
         <SettingsCard>
           <SettingsRow
@@ -90,7 +83,7 @@ function SettingsScreenContent({ navigation }: Props) {
         )}
         <LegalNotices />
       </Box>
-    </ScrollView>
+    </PageScroll>
   );
 }
 

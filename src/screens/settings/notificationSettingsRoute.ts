@@ -1,19 +1,11 @@
 import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute } from '#core/navigation';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      NotificationSettings: undefined;
-    }
-  }
-}
-
 export const notificationSettingsRoute = defineRoute()({
   id: 'ledgora:notification-settings',
   name: 'NotificationSettings',
   component: lazyScreen(() =>
-    import('./NotificationSettingsScreen').then((m) => ({ default: m.NotificationSettingsScreen })),
+    import('./NotificationSettingsScreen').then((m) => m.NotificationSettingsScreen),
   ),
   navigationType: 'screen',
   path: 'settings/notifications',

@@ -1,20 +1,10 @@
 import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute } from '#core/navigation';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      SettingsInfo: undefined;
-    }
-  }
-}
-
 export const settingsInfoRoute = defineRoute()({
   id: 'ledgora:settings-info',
   name: 'SettingsInfo',
-  component: lazyScreen(() =>
-    import('./SettingsInfoScreen').then((m) => ({ default: m.SettingsInfoScreen })),
-  ),
+  component: lazyScreen(() => import('./SettingsInfoScreen').then((m) => m.SettingsInfoScreen)),
   navigationType: 'modal',
   presentationStyle: 'formSheet',
   path: 'settings/info',

@@ -1,20 +1,10 @@
 import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute } from '#core/navigation';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      Settings: undefined;
-    }
-  }
-}
-
 export const settingsRoute = defineRoute()({
   id: 'ledgora:settings',
   name: 'Settings',
-  component: lazyScreen(() =>
-    import('./SettingsScreen').then((m) => ({ default: m.SettingsScreen })),
-  ),
+  component: lazyScreen(() => import('./SettingsScreen').then((m) => m.SettingsScreen)),
   navigationType: 'screen',
   path: 'settings',
   linkable: true,

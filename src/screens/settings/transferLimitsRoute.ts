@@ -1,20 +1,10 @@
 import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute } from '#core/navigation';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      TransferLimits: undefined;
-    }
-  }
-}
-
 export const transferLimitsRoute = defineRoute()({
   id: 'ledgora:transfer-limits',
   name: 'TransferLimits',
-  component: lazyScreen(() =>
-    import('./TransferLimitsScreen').then((m) => ({ default: m.TransferLimitsScreen })),
-  ),
+  component: lazyScreen(() => import('./TransferLimitsScreen').then((m) => m.TransferLimitsScreen)),
   navigationType: 'screen',
   path: 'settings/transfer-limits',
   linkable: true,

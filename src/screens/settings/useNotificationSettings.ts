@@ -71,7 +71,6 @@ export function useNotificationSettings() {
     const answer = await lookUp(
       await retryOnce(() =>
         askBank(
-          'upsertNotificationSetting',
           () =>
             update({
               variables: { clientMutationId: uuid(), type, pushMobile },

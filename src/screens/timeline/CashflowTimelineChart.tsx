@@ -99,7 +99,6 @@ function TodayPill({ label, disabled, onPress }: TodayPillProps) {
   return (
     <SinglePressable
       trackingName="CashflowTimelineTodayButton"
-      accessibilityRole="button"
       accessibilityLabel={label}
       disabled={disabled}
       hitSlop={8}

@@ -4,9 +4,7 @@ import { defineRoute } from '#core/navigation';
 export const timelineRoute = defineRoute()({
   id: 'ledgora:timeline',
   name: 'Timeline',
-  component: lazyScreen(() =>
-    import('./TimelineScreen').then((m) => ({ default: m.TimelineScreen })),
-  ),
+  component: lazyScreen(() => import('./TimelineScreen').then((m) => m.TimelineScreen)),
   navigationType: 'tab',
   path: 'timeline',
   linkable: true,

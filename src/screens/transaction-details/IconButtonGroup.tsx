@@ -1,4 +1,4 @@
-import { Box, ComponentType, type GlyphName, type TrackingProps } from '@ledgora/design-kit';
+import { Box, type GlyphName, type TrackingProps } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import type { Ref } from 'react';
 import type { HostInstance } from 'react-native';
@@ -27,13 +27,7 @@ export function IconButtonGroup({ buttons }: { buttons: readonly GroupedButton[]
       style={effectStyles['borders-subtle']}
     >
       {buttons.map(({ type, active = false, anchorRef, ...button }) => (
-        <SinglePressable
-          key={type}
-          {...button}
-          accessibilityRole="button"
-          accessibilityState={{ selected: active }}
-          componentType={ComponentType.Button}
-        >
+        <SinglePressable key={type} {...button} accessibilityState={{ selected: active }}>
           {({ pressed }) => (
             <Box
               ref={anchorRef}

@@ -24,7 +24,7 @@ export const disputeTransactionRoute = defineRoute()({
   id: 'ledgora:dispute-transaction',
   name: 'DisputeTransaction',
   component: lazyScreen(() =>
-    import('./DisputeTransactionScreen').then((m) => ({ default: m.DisputeTransactionScreen })),
+    import('./DisputeTransactionScreen').then((m) => m.DisputeTransactionScreen),
   ),
   options: { presentation: 'fullScreenModal', gestureEnabled: false },
   navigationType: 'modal',

@@ -20,7 +20,7 @@ export const transactionDetailsRoute = defineRoute()({
   id: 'ledgora:transaction-details',
   name: 'TransactionDetails',
   component: lazyScreen(() =>
-    import('./TransactionDetailsScreen').then((m) => ({ default: m.TransactionDetailsScreen })),
+    import('./TransactionDetailsScreen').then((m) => m.TransactionDetailsScreen),
   ),
   navigationType: 'modal',
   presentationStyle: 'formSheet',

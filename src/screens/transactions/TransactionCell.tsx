@@ -96,7 +96,6 @@ export function TransactionCell({
       {isPressable ? (
         <SinglePressable
           accessible
-          accessibilityRole="button"
           accessibilityLabel={[
             display.title,
             amountText,

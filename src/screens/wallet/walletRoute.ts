@@ -4,9 +4,7 @@ import { defineRoute } from '#core/navigation';
 export const walletRoute = defineRoute()({
   id: 'ledgora:wallet',
   name: 'Wallet',
-  component: lazyScreen(() =>
-    import('./WalletNavigator').then((m) => ({ default: m.WalletNavigator })),
-  ),
+  component: lazyScreen(() => import('./WalletNavigator').then((m) => m.WalletNavigator)),
   navigationType: 'tab',
   path: 'wallet',
   title: { en: 'Wallet' },

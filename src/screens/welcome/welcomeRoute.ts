@@ -1,14 +1,6 @@
 import { defineRoute } from '#core/navigation';
 import { WelcomeScreen } from './WelcomeScreen';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      Welcome: undefined;
-    }
-  }
-}
-
 export const welcomeRoute = defineRoute()({
   id: 'ledgora:welcome',
   name: 'Welcome',

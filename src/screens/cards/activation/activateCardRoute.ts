@@ -16,9 +16,7 @@ declare global {
 export const activateCardRoute = defineRoute()({
   id: 'ledgora:activate-card',
   name: 'ActivateCard',
-  component: lazyScreen(() =>
-    import('./ActivateCardScreen').then((m) => ({ default: m.ActivateCardScreen })),
-  ),
+  component: lazyScreen(() => import('./ActivateCardScreen').then((m) => m.ActivateCardScreen)),
   options: { gestureEnabled: false },
   navigationType: 'screen',
   path: 'card/:cardId/activate',

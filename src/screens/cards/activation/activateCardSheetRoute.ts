@@ -16,9 +16,7 @@ export const activateCardSheetRoute = defineRoute()({
   id: 'ledgora:activate-card-sheet',
   name: 'ActivateCardSheet',
   component: lazyScreen(() =>
-    import('./ActivateCardBottomSheetScreen').then((m) => ({
-      default: m.ActivateCardBottomSheetScreen,
-    })),
+    import('./ActivateCardBottomSheetScreen').then((m) => m.ActivateCardBottomSheetScreen),
   ),
   navigationType: 'modal',
   presentationStyle: 'formSheet',

@@ -27,7 +27,6 @@ export function useActivateCard({ cardId, last4, refetchOnSuccess = true }: Acti
   async function activate(pin: string, isCurrent: () => boolean): Promise<PinAnswer> {
     const answer = await retryOnce(() =>
       askBank(
-        'bankingSetCardPinAndActivate',
         () => setPinAndActivate({ variables: { cardId, pin, last4, clientMutationId: uuid() } }),
         unlessRefused,
       ),

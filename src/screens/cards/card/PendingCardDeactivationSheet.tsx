@@ -24,7 +24,6 @@ export function PendingCardDeactivationSheet({
     <SheetScreen
       title={i18n.translate('title', { deactivationDate })}
       closeAccessibilityLabel={i18n.translate('close')}
-      onClose={navigation.goBack}
       trackingName="PendingCardDeactivationSheetDismiss"
     >
       <SheetScroll gap="600">

@@ -7,13 +7,12 @@ import type { RouteParams, ScreenProps } from '#core/navigation';
 import { spendLimitsStrings } from './strings';
 
 /** Shows how much cash the user has withdrawn with a card today, and the daily limit. */
-export function SpendLimitsSheetScreen({ navigation, route }: ScreenProps<'SpendLimitsSheet'>) {
+export function SpendLimitsSheetScreen({ route }: ScreenProps<'SpendLimitsSheet'>) {
   const [i18n] = useI18n(spendLimitsStrings);
   return (
     <SheetScreen
       title={i18n.translate('title')}
       closeAccessibilityLabel={i18n.translate('close')}
-      onClose={navigation.goBack}
       trackingName="SpendLimitsSheetDismiss"
     >
       <SpendLimitsSheetContent {...route.params} />

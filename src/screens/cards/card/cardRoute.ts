@@ -12,7 +12,7 @@ declare global {
 export const cardRoute = defineRoute()({
   id: 'ledgora:card',
   name: 'Card',
-  component: lazyScreen(() => import('./CardScreen').then((m) => ({ default: m.CardScreen }))),
+  component: lazyScreen(() => import('./CardScreen').then((m) => m.CardScreen)),
   navigationType: 'screen',
   path: 'cards/:cardId',
   params: [

@@ -14,9 +14,7 @@ export const pendingCardDeactivationRoute = defineRoute()({
   id: 'ledgora:pending-card-deactivation',
   name: 'PendingCardDeactivation',
   component: lazyScreen(() =>
-    import('./PendingCardDeactivationSheet').then((m) => ({
-      default: m.PendingCardDeactivationSheet,
-    })),
+    import('./PendingCardDeactivationSheet').then((m) => m.PendingCardDeactivationSheet),
   ),
   navigationType: 'modal',
   presentationStyle: 'formSheet',

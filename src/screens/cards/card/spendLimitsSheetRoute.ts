@@ -16,7 +16,7 @@ export const spendLimitsSheetRoute = defineRoute()({
   id: 'ledgora:spend-limits-sheet',
   name: 'SpendLimitsSheet',
   component: lazyScreen(() =>
-    import('./SpendLimitsSheetScreen').then((m) => ({ default: m.SpendLimitsSheetScreen })),
+    import('./SpendLimitsSheetScreen').then((m) => m.SpendLimitsSheetScreen),
   ),
   navigationType: 'modal',
   presentationStyle: 'formSheet',

@@ -43,8 +43,8 @@ export function useToggleCardLock({ id: cardId, status }: { id: string; status: 
     const send = { variables: { cardId } };
     const isWanted = ({ card }: { card: { status: CardStatus } | null }) => card?.status === wanted;
     const answer = isLocked
-      ? await askBank('bankingUnlockCard', () => unlockCard(send), isWanted)
-      : await askBank('bankingLockCard', () => lockCard(send), isWanted);
+      ? await askBank(() => unlockCard(send), isWanted)
+      : await askBank(() => lockCard(send), isWanted);
     if (answer.status === 'done' || answer.status === 'cancelled') return answer;
     // The change may have succeeded without an answer, now or in an earlier attempt.
     const isDone = (await askCardStatus()) === wanted;

@@ -44,12 +44,7 @@ export function CardDetailsScreen({
         )}
         {hasNumber && <CardNumber cardId={cardId} />}
         <BillingAddressSection cardHolder={card?.cardHolder} />
-        <Button
-          emphasis="medium"
-          accessibilityLabel={i18n.translate('done')}
-          trackingName="CardDetailsDoneButton"
-          onPress={navigation.goBack}
-        >
+        <Button emphasis="medium" trackingName="CardDetailsDoneButton" onPress={navigation.goBack}>
           {i18n.translate('done')}
         </Button>
         <Text variant="body-xs" color="text-secondary" textAlign="center" paddingHorizontal="400">

@@ -12,9 +12,7 @@ declare global {
 export const cardDetailsRoute = defineRoute()({
   id: 'ledgora:card-details',
   name: 'CardDetails',
-  component: lazyScreen(() =>
-    import('./CardDetailsScreen').then((m) => ({ default: m.CardDetailsScreen })),
-  ),
+  component: lazyScreen(() => import('./CardDetailsScreen').then((m) => m.CardDetailsScreen)),
   navigationType: 'modal',
   presentationStyle: 'formSheet',
   path: 'card/:cardId/details',

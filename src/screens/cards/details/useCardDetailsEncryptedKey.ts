@@ -42,7 +42,6 @@ export function useCardDetailsEncryptedKey(cardId: string) {
   async function fetchEncryptedKey() {
     const start = monotonicClock.now();
     const answer = await askBank(
-      'bankingCreateCardDetailsEncryptedKey',
       () => createKey({ variables: { cardId } }),
       ({ encryptedKey }) => encryptedKey?.secret,
     );

@@ -1,20 +1,10 @@
 import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute } from '#core/navigation';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      Cards: undefined;
-    }
-  }
-}
-
 export const cardsRoute = defineRoute()({
   id: 'ledgora:cards',
   name: 'Cards',
-  component: lazyScreen(() =>
-    import('./CardsListScreen').then((m) => ({ default: m.CardsListScreen })),
-  ),
+  component: lazyScreen(() => import('./CardsListScreen').then((m) => m.CardsListScreen)),
   navigationType: 'screen',
   path: 'cards',
   title: { en: 'Cards' },

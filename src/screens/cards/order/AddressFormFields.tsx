@@ -28,7 +28,6 @@ export function AddressFormFields({ fields, autoFocus = false }: AddressFormFiel
         <Field {...fields.address2} label={i18n.translate('AddressForm.address2Label')} />
       ) : (
         <SinglePressable
-          accessibilityRole="button"
           accessibilityLabel={addLine2}
           trackingName="AddressFormAddAddressLine2"
           onPress={() => setHasLine2(true)}

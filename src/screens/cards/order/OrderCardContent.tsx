@@ -43,7 +43,6 @@ export function OrderCardContent({
   return (
     <SheetScroll gap="600">
       <SinglePressable
-        accessibilityRole="button"
         accessibilityLabel={`${shipTo}${cardHolderName}, ${address}. ${editAddress}`}
         disabled={loading}
         trackingName="OrderCardEditAddressButton"

@@ -38,7 +38,6 @@ export function OrderCardScreen({ navigation, route: { params } }: ScreenProps<'
       key="order"
       title={i18n.translate('OrderCardScreen.title')}
       closeAccessibilityLabel={i18n.translate('OrderCardScreen.close')}
-      onClose={navigation.goBack}
       trackingName="OrderCardSheetDismiss"
     >
       <OrderCardContent

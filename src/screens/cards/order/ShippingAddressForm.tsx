@@ -15,19 +15,17 @@ export function ShippingAddressForm({ initialData, onSave }: ShippingAddressForm
   const [i18n] = useI18n(orderCardStrings);
   const { fields, canSubmit, submit } = useAddressForm(initialData);
   useDebouncedPresses('address');
-  const save = i18n.translate('ShippingAddressForm.saveAddress');
 
   return (
     <SheetScroll>
       <AddressFormFields fields={fields} autoFocus />
       <Button
         emphasis="high"
-        accessibilityLabel={save}
         disabled={!canSubmit}
         trackingName="ShippingAddressSaveAddressButton"
         onPress={() => submit(onSave)}
       >
-        {save}
+        {i18n.translate('ShippingAddressForm.saveAddress')}
       </Button>
     </SheetScroll>
   );

@@ -28,9 +28,7 @@ declare global {
 export const orderCardRoute = defineRoute()({
   id: 'ledgora:order-card',
   name: 'OrderCard',
-  component: lazyScreen(() =>
-    import('./OrderCardScreen').then((m) => ({ default: m.OrderCardScreen })),
-  ),
+  component: lazyScreen(() => import('./OrderCardScreen').then((m) => m.OrderCardScreen)),
   navigationType: 'modal',
   presentationStyle: 'formSheet',
   path: 'cards/order',

@@ -54,7 +54,6 @@ export function useOrderCard({
 
   const order = (address: Address, idempotencyKey: string): Promise<BankAnswer<Order>> =>
     askBank(
-      'createCard',
       () =>
         createCard({
           variables: {

@@ -7,16 +7,12 @@ import { addToWalletStrings } from './strings';
 import { useAddCardPress } from './useAddCardPress';
 
 /** Shows a card and adds it to the phone's wallet. */
-export function AddToWalletBottomSheetScreen({
-  navigation,
-  route,
-}: ScreenProps<'AddToWalletSheet'>) {
+export function AddToWalletBottomSheetScreen({ route }: ScreenProps<'AddToWalletSheet'>) {
   const [i18n] = useI18n(addToWalletStrings);
   return (
     <SheetScreen
       title={i18n.translate('title')}
       closeAccessibilityLabel={i18n.translate('dismissButton')}
-      onClose={navigation.goBack}
       trackingName="AddToWalletSheetDismiss"
     >
       <AddToWalletBottomSheetContent {...route.params} />

@@ -29,7 +29,6 @@ export function AddToWalletButton({ onPress, loading = false }: AddToWalletButto
     <Box testID="addToWalletButton" alignItems="center" justifyContent="center" height={HEIGHT}>
       {/* The pressable stays mounted while loading, so that it keeps ignoring second presses. */}
       <SinglePressable
-        accessibilityRole="button"
         accessibilityLabel={i18n.translate('addToGoogleWallet')}
         accessibilityState={{ busy: loading, disabled: loading }}
         disabled={loading}

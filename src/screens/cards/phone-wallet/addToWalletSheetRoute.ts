@@ -36,9 +36,7 @@ export const addToWalletSheetRoute = defineRoute()({
   id: 'ledgora:add-to-wallet-sheet',
   name: 'AddToWalletSheet',
   component: lazyScreen(() =>
-    import('./AddToWalletBottomSheetScreen').then((m) => ({
-      default: m.AddToWalletBottomSheetScreen,
-    })),
+    import('./AddToWalletBottomSheetScreen').then((m) => m.AddToWalletBottomSheetScreen),
   ),
   navigationType: 'modal',
   presentationStyle: 'formSheet',

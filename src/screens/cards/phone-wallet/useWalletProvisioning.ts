@@ -60,7 +60,6 @@ export function useWalletProvisioning({
 
   async function provision(): Promise<ProvisioningOutcome> {
     const key = await askBank(
-      'createEphemeralKey',
       () => createKey({ variables: { cardId: card.id } }),
       ({ ephemeralKey }) => ephemeralKey?.rawJson,
     );

@@ -12,9 +12,7 @@ declare global {
 export const resetPinRoute = defineRoute()({
   id: 'ledgora:reset-pin',
   name: 'ResetPin',
-  component: lazyScreen(() =>
-    import('./ResetPinScreen').then((m) => ({ default: m.ResetPinScreen })),
-  ),
+  component: lazyScreen(() => import('./ResetPinScreen').then((m) => m.ResetPinScreen)),
   options: { gestureEnabled: false },
   navigationType: 'screen',
   path: 'card/:cardId/reset-pin',

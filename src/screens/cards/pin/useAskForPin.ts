@@ -12,7 +12,6 @@ export function useAskForPin(cardId: string) {
     operation: 'bankingSetPin',
     answer: await retryOnce(() =>
       askBank(
-        'bankingSetPin',
         () => setPin({ variables: { cardId, pin, clientMutationId: uuid() } }),
         unlessRefused,
       ),

@@ -23,7 +23,6 @@ export function FundaraLineKycStatusPage({ loading, onRefresh }: FundaraLineKycS
           <Button
             emphasis="high"
             size="large"
-            accessibilityLabel={i18n.translate('FundaraOfferScreen.checkKycStatus')}
             trackingName="FundaraOfferCheckKycStatusButton"
             loading={loading}
             onPress={onRefresh}

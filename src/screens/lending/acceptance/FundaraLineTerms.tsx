@@ -1,10 +1,8 @@
-import { Box, ComponentType, Text } from '@ledgora/design-kit';
-import { useValtrioTheme } from '@ledgora/design-tokens';
+import { Box, Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
-import { ScrollView } from 'react-native';
 import { Button } from '#components/button';
 import { useLinking } from '#components/links';
-import { PageScreen, useScreenFooterHeight, useScreenHeaderHeight } from '#components/screen';
+import { PageScreen, PageScroll } from '#components/screen';
 import { SinglePressable } from '#components/tracked-pressable';
 import { termsStrings } from './strings';
 
@@ -39,7 +37,6 @@ export function FundaraLineTerms({
             emphasis="high"
             size="large"
             testID="fundara-line-terms-submit-button"
-            accessibilityLabel={i18n.translate('FundaraLineTerms.submitButton')}
             trackingName="FundaraLineTermsAgreeAndSubmitButton"
             disabled={!agreementPdfUrl}
             loading={submitting}
@@ -66,43 +63,35 @@ function FundaraLineTermsContent({
   agreementPdfUrl,
 }: Pick<FundaraLineTermsProps, 'agreementPdfUrl'>) {
   const [i18n] = useI18n(termsStrings);
-  const { spacing } = useValtrioTheme();
   const { openURL } = useLinking();
   return (
-    <ScrollView
-      showsVerticalScrollIndicator={false}
-      contentContainerStyle={{
-        gap: spacing['400'],
-        paddingHorizontal: spacing['400'],
-        paddingTop: useScreenHeaderHeight() + spacing['600'],
-        paddingBottom: useScreenFooterHeight() + spacing['600'],
-      }}
-    >
-      <Text variant="titleMedium+" accessibilityRole="header">
-        {i18n.translate('FundaraLineTerms.summaryTitle')}
-      </Text>
-      {paragraphs.map((key) => (
-        <Text key={key} variant="body" color="text-secondary">
-          {i18n.translate(`FundaraLineTerms.${key}`)}
+    <PageScroll>
+      <Box gap="400" paddingHorizontal="400" paddingVertical="600">
+        <Text variant="titleMedium+" accessibilityRole="header">
+          {i18n.translate('FundaraLineTerms.summaryTitle')}
         </Text>
-      ))}
-      <SinglePressable
-        componentType={ComponentType.Button}
-        accessibilityRole="link"
-        accessibilityLabel={i18n.translate('FundaraLineTerms.agreementLinkLabel')}
-        testID="fundara-line-terms-agreement-link"
-        trackingName="FundaraLineTermsAgreementButton"
-        onPress={() => {
-          if (agreementPdfUrl) openURL({ url: agreementPdfUrl, reportErrors: true });
-        }}
-      >
-        <Text variant="body">
-          {i18n.translate('FundaraLineTerms.agreementPrompt')}
-          <Text variant="body" color="text-highlight">
-            {i18n.translate('FundaraLineTerms.agreementLink')}
+        {paragraphs.map((key) => (
+          <Text key={key} variant="body" color="text-secondary">
+            {i18n.translate(`FundaraLineTerms.${key}`)}
           </Text>
-        </Text>
-      </SinglePressable>
-    </ScrollView>
+        ))}
+        <SinglePressable
+          accessibilityRole="link"
+          accessibilityLabel={i18n.translate('FundaraLineTerms.agreementLinkLabel')}
+          testID="fundara-line-terms-agreement-link"
+          trackingName="FundaraLineTermsAgreementButton"
+          onPress={() => {
+            if (agreementPdfUrl) openURL({ url: agreementPdfUrl, reportErrors: true });
+          }}
+        >
+          <Text variant="body">
+            {i18n.translate('FundaraLineTerms.agreementPrompt')}
+            <Text variant="body" color="text-highlight">
+              {i18n.translate('FundaraLineTerms.agreementLink')}
+            </Text>
+          </Text>
+        </SinglePressable>
+      </Box>
+    </PageScroll>
   );
 }

@@ -1,11 +1,9 @@
 import { Box, Text } from '@ledgora/design-kit';
-import { useValtrioTheme } from '@ledgora/design-tokens';
 import { type I18n, useI18n } from '@ledgora/i18n';
-import { ScrollView } from 'react-native';
 import { AmountDisplay } from '#components/amount-display';
 import { Button } from '#components/button';
 import { Spinner } from '#components/icons';
-import { PageScreen, useScreenFooterHeight, useScreenHeaderHeight } from '#components/screen';
+import { PageScreen, PageScroll } from '#components/screen';
 import type { ScreenProps } from '#core/navigation';
 import { leaveOffer } from './leaveOffer';
 import { KeyFeaturesCard, OfferDisclosures, OfferTermsSummary } from './OfferDetails';
@@ -48,7 +46,6 @@ export function FundaraOfferPage({
             <Button
               emphasis="high"
               size="large"
-              accessibilityLabel={i18n.translate('FundaraOfferScreen.apply')}
               trackingName="FundaraOfferApplyButton"
               loading={submitting}
               onPress={onApply}
@@ -70,9 +67,6 @@ interface FundaraOfferContentProps extends Pick<FundaraOfferPageProps, 'offer' |
 }
 
 function FundaraOfferContent({ offer, loading, error, i18n }: FundaraOfferContentProps) {
-  const { spacing } = useValtrioTheme();
-  const paddingTop = useScreenHeaderHeight() + spacing['600'];
-  const paddingBottom = useScreenFooterHeight() + spacing['400'];
   if (loading)
     return (
       <Box flex={1} alignItems="center" justifyContent="center">
@@ -88,29 +82,23 @@ function FundaraOfferContent({ offer, loading, error, i18n }: FundaraOfferConten
     );
   const { limit, remittanceRate, monthlyAprRate, disclosure } = offer;
   return (
-    <ScrollView
-      showsVerticalScrollIndicator={false}
-      contentContainerStyle={{
-        gap: spacing['600'],
-        paddingHorizontal: spacing['400'],
-        paddingTop,
-        paddingBottom,
-      }}
-    >
-      <Box alignItems="center" gap="100" paddingVertical="400">
-        <Text variant="body" color="text-secondary" textAlign="center">
-          {i18n.translate('FundaraOfferScreen.amountLabel')}
-        </Text>
-        <AmountDisplay money={limit} precision={0} />
+    <PageScroll>
+      <Box gap="600" padding="400" paddingTop="600">
+        <Box alignItems="center" gap="100" paddingVertical="400">
+          <Text variant="body" color="text-secondary" textAlign="center">
+            {i18n.translate('FundaraOfferScreen.amountLabel')}
+          </Text>
+          <AmountDisplay money={limit} precision={0} />
+        </Box>
+        <OfferTermsSummary
+          minRemittanceRate={remittanceRate.min}
+          maxRemittanceRate={remittanceRate.max}
+          monthlyAprRate={monthlyAprRate}
+        />
+        <KeyFeaturesCard />
+        <OfferDisclosures {...disclosure} />
       </Box>
-      <OfferTermsSummary
-        minRemittanceRate={remittanceRate.min}
-        maxRemittanceRate={remittanceRate.max}
-        monthlyAprRate={monthlyAprRate}
-      />
-      <KeyFeaturesCard />
-      <OfferDisclosures {...disclosure} />
-    </ScrollView>
+    </PageScroll>
   );
 }
 

@@ -14,9 +14,7 @@ declare global {
 export const fundaraLineKycRoute = defineRoute()({
   id: 'ledgora:fundara-line-kyc',
   name: 'FundaraLineKyc',
-  component: lazyScreen(() =>
-    import('./FundaraLineKycScreen').then((m) => ({ default: m.FundaraLineKycScreen })),
-  ),
+  component: lazyScreen(() => import('./FundaraLineKycScreen').then((m) => m.FundaraLineKycScreen)),
   navigationType: 'modal',
   presentationStyle: 'webView',
   options: { presentation: 'fullScreenModal', gestureEnabled: false },

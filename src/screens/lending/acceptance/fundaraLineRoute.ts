@@ -2,20 +2,10 @@ import { lazyScreen } from '#components/lazy-screen';
 import { BetaFlagName } from '#core/flags';
 import { defineRoute } from '#core/navigation';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      FundaraLine: undefined;
-    }
-  }
-}
-
 export const fundaraLineRoute = defineRoute()({
   id: 'ledgora:fundara-line',
   name: 'FundaraLine',
-  component: lazyScreen(() =>
-    import('./FundaraLineScreen').then((m) => ({ default: m.FundaraLineScreen })),
-  ),
+  component: lazyScreen(() => import('./FundaraLineScreen').then((m) => m.FundaraLineScreen)),
   navigationType: 'screen',
   path: 'fundara-line',
   linkable: false,

@@ -2,19 +2,11 @@ import { lazyScreen } from '#components/lazy-screen';
 import { BetaFlagName } from '#core/flags';
 import { defineRoute } from '#core/navigation';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      FundaraOffer: undefined;
-    }
-  }
-}
-
 export const fundaraOfferRoute = defineRoute()({
   id: 'ledgora:fundara-offer',
   name: 'FundaraOffer',
   component: lazyScreen(() =>
-    import('./FundaraOnboardingScreen').then((m) => ({ default: m.FundaraOnboardingScreen })),
+    import('./FundaraOnboardingScreen').then((m) => m.FundaraOnboardingScreen),
   ),
   navigationType: 'screen',
   path: 'fundara-offer',

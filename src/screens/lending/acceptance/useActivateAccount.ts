@@ -51,7 +51,6 @@ export function useActivateAccount(onActivated: () => void) {
     const wasUnanswered = agreement.unansweredAt.length > 0;
     await openPayments.begin(agreement, true);
     const answer = await askBank(
-      'activateAccount',
       () => activate({ variables: { input: {} } }),
       ({ toravelAccount }) => toravelAccount,
     );

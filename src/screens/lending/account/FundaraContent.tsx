@@ -1,4 +1,4 @@
-import { Box, ComponentType, Text, useTextScaleSettings } from '@ledgora/design-kit';
+import { Box, Text, useTextScaleSettings } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { Button } from '#components/button';
 import { Card } from '#components/card';
@@ -47,11 +47,9 @@ function FundaraBalanceCard({
   ];
   return (
     <SinglePressable
-      accessibilityRole="button"
       accessibilityLabel={rows
         .map(({ label, money }) => `${label}, ${formatMoney(money)}`)
         .join(', ')}
-      componentType={ComponentType.Button}
       trackingName="WalletFundaraLineBalanceButton"
       onPress={onPress}
     >
@@ -100,7 +98,6 @@ function FundaraAvailableCard({
   const [i18n] = useI18n(fundaraContentStrings);
   const { isAccessibleFontScale } = useTextScaleSettings();
   const { showDrawEntry, canStartDraw } = useFundaraLineWithdrawFlow();
-  const draw = i18n.translate('fundara.draw');
   return (
     <Card variant="fill" borderRadius="rounded-md" padding="400">
       <Box
@@ -120,12 +117,11 @@ function FundaraAvailableCard({
         <Button
           emphasis="high"
           fullWidth={false}
-          accessibilityLabel={draw}
           trackingName="WalletFundaraPanelDrawButton"
           disabled={!showDrawEntry || !canStartDraw}
           onPress={onDrawPress}
         >
-          {draw}
+          {i18n.translate('fundara.draw')}
         </Button>
       </Box>
     </Card>

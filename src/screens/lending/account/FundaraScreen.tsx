@@ -1,11 +1,10 @@
 import { Box, type GlyphName, Text, useCurrency } from '@ledgora/design-kit';
 import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
-import { ScrollView } from 'react-native';
 import { Card } from '#components/card';
 import { formatShortDate } from '#components/dates';
 import { Icon } from '#components/icons';
-import { PageScreen, useScreenFooterHeight, useScreenHeaderHeight } from '#components/screen';
+import { PageScreen, PageScroll } from '#components/screen';
 import { ToravelAccountStatus } from '#core/schema';
 import type { FundaraWalletAccount } from '../fundaraWalletAccount';
 import { FundaraContent } from './FundaraContent';
@@ -39,27 +38,20 @@ function FundaraScreenContent({
   onOpenLineBalance,
   onOpenFundaraWithdraw,
 }: Omit<FundaraScreenProps, 'onBack'>) {
-  const { spacing } = useValtrioTheme();
   return (
-    <ScrollView
-      showsVerticalScrollIndicator={false}
-      alwaysBounceVertical={false}
-      contentContainerStyle={{
-        paddingHorizontal: spacing['400'],
-        paddingTop: useScreenHeaderHeight() + spacing['400'],
-        paddingBottom: useScreenFooterHeight(),
-      }}
-    >
-      {account.status === ToravelAccountStatus.Pending ? (
-        <FundaraPendingContent account={account} />
-      ) : (
-        <FundaraContent
-          account={account}
-          onLineBalancePress={onOpenLineBalance}
-          onDrawPress={onOpenFundaraWithdraw}
-        />
-      )}
-    </ScrollView>
+    <PageScroll>
+      <Box paddingHorizontal="400" paddingTop="400">
+        {account.status === ToravelAccountStatus.Pending ? (
+          <FundaraPendingContent account={account} />
+        ) : (
+          <FundaraContent
+            account={account}
+            onLineBalancePress={onOpenLineBalance}
+            onDrawPress={onOpenFundaraWithdraw}
+          />
+        )}
+      </Box>
+    </PageScroll>
   );
 }
 

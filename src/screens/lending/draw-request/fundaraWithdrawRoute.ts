@@ -1,21 +1,11 @@
 import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute } from '#core/navigation';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      FundaraWithdraw: undefined;
-    }
-  }
-}
-
 export const fundaraWithdrawRoute = defineRoute()({
   id: 'ledgora:fundara-withdraw',
   name: 'FundaraWithdraw',
   component: lazyScreen(() =>
-    import('./FundaraWithdrawSheetScreen').then((m) => ({
-      default: m.FundaraWithdrawSheetScreen,
-    })),
+    import('./FundaraWithdrawSheetScreen').then((m) => m.FundaraWithdrawSheetScreen),
   ),
   navigationType: 'modal',
   presentationStyle: 'transparentModal',

@@ -109,7 +109,6 @@ export function useCreateDraw(onCreated: (drawn: Money) => void) {
           remittanceRate: flow.remittanceRate,
         };
         return askBank(
-          'createDrawRequest',
           () => create({ variables: { input } }),
           ({ tranche }) => {
             missing = 'tranche';

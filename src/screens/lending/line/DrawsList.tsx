@@ -47,7 +47,6 @@ export function DrawsList({
         <Button
           emphasis="low"
           type="pill"
-          accessibilityLabel={i18n.translate('DrawsList.showMore')}
           trackingName="LineOfCreditLoadMoreDrawsButton"
           onPress={onLoadMoreDraws}
         >
@@ -57,7 +56,6 @@ export function DrawsList({
       <Button
         emphasis="low"
         type="pill"
-        accessibilityLabel={i18n.translate('DrawsList.viewPastDraws')}
         trackingName="LineOfCreditViewPastDrawsButton"
         onPress={onViewPastDrawsPress}
       >

@@ -114,7 +114,6 @@ function SummaryRow({ label, value, trackingName, onPress }: SummaryRowProps) {
   if (!onPress) return row;
   return (
     <SinglePressable
-      accessibilityRole="button"
       accessibilityLabel={typeof value === 'string' ? `${label}, ${value}` : label}
       trackingName={trackingName}
       onPress={onPress}

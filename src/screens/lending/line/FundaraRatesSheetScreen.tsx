@@ -9,14 +9,13 @@ import { formatFundaraRatePercentage, getCalendarDayDifference } from './rates';
 import { lineOfCreditStrings } from './strings';
 
 /** Shows the current and the previous rate for draws, and the date of the next review. */
-export function FundaraRatesSheetScreen({ navigation, route }: ScreenProps<'FundaraRatesSheet'>) {
+export function FundaraRatesSheetScreen({ route }: ScreenProps<'FundaraRatesSheet'>) {
   const [i18n] = useI18n(lineOfCreditStrings);
   return (
     <SheetScreen
       title={i18n.translate('FundaraRatesSheet.title')}
       closeAccessibilityLabel={i18n.translate('FundaraRatesSheet.close')}
       trackingName="FundaraRatesSheetDismiss"
-      onClose={navigation.goBack}
     >
       <FundaraRatesSheetContent rates={route.params.rates} i18n={i18n} />
     </SheetScreen>

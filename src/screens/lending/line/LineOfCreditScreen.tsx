@@ -172,7 +172,6 @@ const Notice = ({ i18n, kind }: { i18n: I18n; kind: 'error' | 'unavailable' }) =
 function LineOfCreditEmptyState({ i18n, onDrawPress }: { i18n: I18n; onDrawPress(): void }) {
   const { spacing } = useValtrioTheme();
   const { showDrawEntry, canStartDraw } = useFundaraLineWithdrawFlow();
-  const draw = i18n.translate('LineOfCreditScreen.draw');
   return (
     <Box
       alignItems="center"
@@ -186,12 +185,11 @@ function LineOfCreditEmptyState({ i18n, onDrawPress }: { i18n: I18n; onDrawPress
       <Button
         emphasis="high"
         fullWidth={false}
-        accessibilityLabel={draw}
         trackingName="LineOfCreditDrawButton"
         disabled={!showDrawEntry || !canStartDraw}
         onPress={onDrawPress}
       >
-        {draw}
+        {i18n.translate('LineOfCreditScreen.draw')}
       </Button>
     </Box>
   );
@@ -203,7 +201,6 @@ function LineOfCreditFooter({ account, i18n }: { account: LineOfCreditAccount; i
   const { reservedHeight } = useTabBarDimensions();
   const { bottom } = useSafeAreaInsets();
   const { isAccessibleFontScale } = useTextScaleSettings();
-  const payEarly = i18n.translate('LineOfCreditScreen.payEarly');
   return (
     <Box
       paddingHorizontal="400"
@@ -230,12 +227,11 @@ function LineOfCreditFooter({ account, i18n }: { account: LineOfCreditAccount; i
         <Button
           emphasis="high"
           fullWidth={false}
-          accessibilityLabel={payEarly}
           trackingName="LineOfCreditPayEarlyButton"
           // The bank doesn't accept early payments yet.
           onPress={() => {}}
         >
-          {payEarly}
+          {i18n.translate('LineOfCreditScreen.payEarly')}
         </Button>
       </Box>
     </Box>

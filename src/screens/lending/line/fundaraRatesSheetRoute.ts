@@ -14,7 +14,7 @@ export const fundaraRatesSheetRoute = defineRoute()({
   id: 'ledgora:fundara-rates-sheet',
   name: 'FundaraRatesSheet',
   component: lazyScreen(() =>
-    import('./FundaraRatesSheetScreen').then((m) => ({ default: m.FundaraRatesSheetScreen })),
+    import('./FundaraRatesSheetScreen').then((m) => m.FundaraRatesSheetScreen),
   ),
   navigationType: 'modal',
   presentationStyle: 'formSheet',

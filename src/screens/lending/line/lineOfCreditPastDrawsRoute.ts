@@ -18,9 +18,7 @@ export const lineOfCreditPastDrawsRoute = defineRoute()({
   id: 'ledgora:line-of-credit-past-draws',
   name: 'LineOfCreditPastDraws',
   component: lazyScreen(() =>
-    import('./LineOfCreditPastDrawsScreen').then((m) => ({
-      default: m.LineOfCreditPastDrawsScreen,
-    })),
+    import('./LineOfCreditPastDrawsScreen').then((m) => m.LineOfCreditPastDrawsScreen),
   ),
   navigationType: 'screen',
   path: 'fundara/past-draws',

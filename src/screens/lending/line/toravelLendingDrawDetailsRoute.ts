@@ -18,9 +18,7 @@ export const toravelLendingDrawDetailsRoute = defineRoute()({
   id: 'ledgora:toravel-lending-draw-details',
   name: 'ToravelLendingDrawDetails',
   component: lazyScreen(() =>
-    import('./ToravelLendingDrawDetailsScreen').then((m) => ({
-      default: m.ToravelLendingDrawDetailsScreen,
-    })),
+    import('./ToravelLendingDrawDetailsScreen').then((m) => m.ToravelLendingDrawDetailsScreen),
   ),
   navigationType: 'modal',
   presentationStyle: 'formSheet',

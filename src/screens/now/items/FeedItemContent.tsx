@@ -37,7 +37,6 @@ export function FeedItemPressable(props: TrackedPressableProps) {
   const { pressIn, pressOut } = useItemAnimation();
   return (
     <SinglePressable
-      accessibilityRole="button"
       componentType={ComponentType.Card}
       onPressIn={pressIn}
       onPressOut={pressOut}

@@ -1,19 +1,15 @@
 import { Box, Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { SheetScreen, SheetScroll } from '#components/screen';
-import type { ScreenProps } from '#core/navigation';
 import { businessLocationStrings } from './strings';
 
 /** Explains why the business must be in this country. */
-export function BusinessLocationSheetScreen({
-  navigation,
-}: ScreenProps<'OnboardingBusinessLocation'>) {
+export function BusinessLocationSheetScreen() {
   const [i18n] = useI18n(businessLocationStrings);
   return (
     <SheetScreen
       title={i18n.translate('title')}
       closeAccessibilityLabel={i18n.translate('close')}
-      onClose={navigation.goBack}
       trackingName="BusinessLocationSheetDismiss"
     >
       <SheetScroll>

@@ -54,7 +54,6 @@ function BusinessLocation({ onPress }: { onPress: () => void }) {
   const { effectStyles } = useValtrioTheme();
   return (
     <SinglePressable
-      accessibilityRole="button"
       accessibilityLabel={i18n.translate('businessLocation.accessibilityLabel')}
       trackingName="BusinessTypeSelectorBusinessLocationButton"
       onPress={onPress}

@@ -53,7 +53,6 @@ export function LegalEntitySelectorScreen({
 const StartNewBusinessButton = ({ label, onPress }: { label: string; onPress: () => void }) => (
   <Box alignItems="center">
     <SinglePressable
-      accessibilityRole="button"
       accessibilityLabel={label}
       trackingName="LegalEntitySelectorStartNewBusinessButton"
       onPress={onPress}

@@ -3,9 +3,7 @@ import type { AppTheme, SpacingKey } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { useDeviceValue, windowSize } from '@ledgora/platform';
 import type { ReactNode } from 'react';
-import { ScrollView } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { PageScreen, useScreenHeaderHeight } from '#components/screen';
+import { PageScreen, PageScroll, useScreenHeaderHeight } from '#components/screen';
 import { OnboardingTitle } from '../OnboardingTitle';
 import { onboardingStrings } from '../strings';
 
@@ -39,13 +37,9 @@ function OnboardingStepLayoutContent({
   children,
 }: OnboardingStepLayoutProps) {
   const paddingTop = useScreenHeaderHeight();
-  const { bottom: paddingBottom } = useSafeAreaInsets();
   const { height } = useDeviceValue(windowSize);
   return (
-    <ScrollView
-      showsVerticalScrollIndicator={false}
-      contentContainerStyle={{ paddingTop, paddingBottom }}
-    >
+    <PageScroll>
       {/* Unless the question is long, the answers begin in the middle, within reach of the thumb. */}
       <Box
         justifyContent="center"
@@ -59,6 +53,6 @@ function OnboardingStepLayoutContent({
       <Box paddingHorizontal="400" gap={gap}>
         {children}
       </Box>
-    </ScrollView>
+    </PageScroll>
   );
 }

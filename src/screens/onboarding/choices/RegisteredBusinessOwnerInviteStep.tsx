@@ -1,14 +1,9 @@
 import { Box, Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
-import { Image, ScrollView } from 'react-native';
+import { Image } from 'react-native';
 import { Button } from '#components/button';
 import { IconButton } from '#components/icons';
-import {
-  Screen,
-  ScreenHeader,
-  useScreenFooterHeight,
-  useScreenHeaderHeight,
-} from '#components/screen';
+import { PageScroll, Screen, ScreenHeader } from '#components/screen';
 import { useActiveShop } from '#core/business';
 import { resetNavigation } from '#core/navigation';
 import ownerInviteAlert from './assets/owner-invite-alert.png';
@@ -18,7 +13,6 @@ import { ownerInviteStrings } from './strings';
 export function RegisteredBusinessOwnerInviteStep() {
   const [i18n] = useI18n(ownerInviteStrings);
   const { activeShop } = useActiveShop();
-  const sendInvite = i18n.translate('sendInvite');
 
   return (
     <Screen
@@ -42,12 +36,11 @@ export function RegisteredBusinessOwnerInviteStep() {
         <Box padding="400">
           <Button
             emphasis="medium"
-            accessibilityLabel={sendInvite}
             trackingName="RegisteredBusinessOwnerInviteSendInviteButton"
             // Sending an invitation isn't built yet.
             onPress={() => {}}
           >
-            {sendInvite}
+            {i18n.translate('sendInvite')}
           </Button>
         </Box>
       }
@@ -59,13 +52,8 @@ export function RegisteredBusinessOwnerInviteStep() {
 
 function RegisteredBusinessOwnerInviteContent() {
   const [i18n] = useI18n(ownerInviteStrings);
-  const paddingTop = useScreenHeaderHeight();
-  const paddingBottom = useScreenFooterHeight();
   return (
-    <ScrollView
-      showsVerticalScrollIndicator={false}
-      contentContainerStyle={{ flexGrow: 1, paddingTop, paddingBottom }}
-    >
+    <PageScroll>
       <Box
         flexGrow={1}
         alignItems="center"
@@ -90,6 +78,6 @@ function RegisteredBusinessOwnerInviteContent() {
           {i18n.translate('savedProgress')}
         </Text>
       </Box>
-    </ScrollView>
+    </PageScroll>
   );
 }

@@ -2,22 +2,12 @@ import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute } from '#core/navigation';
 import { onboardingStep } from '../onboardingStep';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      OnboardingBusinessLocation: undefined;
-    }
-  }
-}
-
 export const onboardingBusinessLocationRoute = defineRoute()({
   ...onboardingStep,
   id: 'ledgora:onboarding-business-location',
   name: 'OnboardingBusinessLocation',
   component: lazyScreen(() =>
-    import('./BusinessLocationSheetScreen').then((m) => ({
-      default: m.BusinessLocationSheetScreen,
-    })),
+    import('./BusinessLocationSheetScreen').then((m) => m.BusinessLocationSheetScreen),
   ),
   path: 'onboarding/business-location',
   title: { en: 'Business location' },

@@ -2,20 +2,12 @@ import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute } from '#core/navigation';
 import { onboardingStep } from '../onboardingStep';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      OnboardingBusinessTypeSelector: undefined;
-    }
-  }
-}
-
 export const onboardingBusinessTypeSelectorRoute = defineRoute()({
   ...onboardingStep,
   id: 'ledgora:onboarding-business-type-selector',
   name: 'OnboardingBusinessTypeSelector',
   component: lazyScreen(() =>
-    import('./BusinessTypeSelectorStep').then((m) => ({ default: m.BusinessTypeSelectorStep })),
+    import('./BusinessTypeSelectorStep').then((m) => m.BusinessTypeSelectorStep),
   ),
   path: 'onboarding/business-type',
   title: { en: 'Business type' },

@@ -15,9 +15,9 @@ export const onboardingRegisteredBusinessOwnershipSelectorRoute = defineRoute()(
   id: 'ledgora:onboarding-registered-business-ownership-selector',
   name: 'OnboardingRegisteredBusinessOwnershipSelector',
   component: lazyScreen(() =>
-    import('./RegisteredBusinessOwnershipSelectorStep').then((m) => ({
-      default: m.RegisteredBusinessOwnershipSelectorStep,
-    })),
+    import('./RegisteredBusinessOwnershipSelectorStep').then(
+      (m) => m.RegisteredBusinessOwnershipSelectorStep,
+    ),
   ),
   path: 'onboarding/registered-business/ownership',
   title: { en: 'Business ownership' },

@@ -14,9 +14,7 @@ export const onboardingRoleSelectorRoute = defineRoute()({
   ...onboardingStep,
   id: 'ledgora:onboarding-role-selector',
   name: 'OnboardingRoleSelector',
-  component: lazyScreen(() =>
-    import('./RoleSelectorStep').then((m) => ({ default: m.RoleSelectorStep })),
-  ),
+  component: lazyScreen(() => import('./RoleSelectorStep').then((m) => m.RoleSelectorStep)),
   path: 'onboarding/role',
   title: { en: 'Business role' },
 });

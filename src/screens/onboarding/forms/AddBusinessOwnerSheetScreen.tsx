@@ -33,7 +33,6 @@ export function AddBusinessOwnerSheetScreen({
   const showDiscardDialog = useDiscardDialog(navigation.goBack);
   const form = useOnboardingForm(config);
   const isDirty = Object.values(form.formData).some((text) => text.trim());
-  const next = i18n.translate('next');
   const { height } = useDeviceValue(windowSize);
 
   /** Only the date of birth has rules that need an explanation. */
@@ -77,7 +76,6 @@ export function AddBusinessOwnerSheetScreen({
         />
         <Button
           emphasis="high"
-          accessibilityLabel={next}
           trackingName="OnboardingAddBusinessOwnerNextButton"
           disabled={!form.canContinue}
           onPress={() =>
@@ -86,7 +84,7 @@ export function AddBusinessOwnerSheetScreen({
             })
           }
         >
-          {next}
+          {i18n.translate('next')}
         </Button>
         {/* A tenth of the sheet's full height is out of sight at first. */}
         <Box height={height / 10} />

@@ -30,7 +30,6 @@ export function Address2Field({ value, onChange, trackingName }: Address2FieldPr
     );
   return (
     <SinglePressable
-      accessibilityRole="button"
       accessibilityLabel={add}
       trackingName={trackingName}
       onPress={() => setExpanded(true)}

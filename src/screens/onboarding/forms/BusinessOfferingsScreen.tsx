@@ -97,7 +97,6 @@ interface SelectRowProps {
 function SelectRow({ label, value, onPress }: SelectRowProps) {
   return (
     <SinglePressable
-      accessibilityRole="button"
       accessibilityLabel={label}
       accessibilityValue={value ? { text: value } : undefined}
       disableTracking

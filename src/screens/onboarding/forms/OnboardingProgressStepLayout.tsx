@@ -39,7 +39,6 @@ export function OnboardingProgressStepLayout({
   children,
 }: OnboardingProgressStepLayoutProps) {
   const [i18n] = useI18n(onboardingStrings);
-  const next = i18n.translate('next');
   return (
     <OnboardingFormFrame
       trackingPrefix="OnboardingProgressStep"
@@ -61,12 +60,11 @@ export function OnboardingProgressStepLayout({
             {note}
             <Button
               emphasis="high"
-              accessibilityLabel={next}
               trackingName={trackingName}
               disabled={!canContinue}
               onPress={onNext}
             >
-              {next}
+              {i18n.translate('next')}
             </Button>
           </Box>
         </Box>

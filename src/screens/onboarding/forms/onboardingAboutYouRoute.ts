@@ -15,9 +15,7 @@ export const onboardingAboutYouRoute = defineRoute()({
   ...onboardingStep,
   id: 'ledgora:onboarding-about-you',
   name: 'OnboardingAboutYou',
-  component: lazyScreen(() =>
-    import('./AboutYouScreen').then((m) => ({ default: m.AboutYouScreen })),
-  ),
+  component: lazyScreen(() => import('./AboutYouScreen').then((m) => m.AboutYouScreen)),
   path: 'onboarding/about-you',
   title: { en: 'About you' },
 });

@@ -15,7 +15,7 @@ export const onboardingAboutYourBusinessRoute = defineRoute()({
   id: 'ledgora:onboarding-about-your-business',
   name: 'OnboardingAboutYourBusiness',
   component: lazyScreen(() =>
-    import('./AboutYourBusinessScreen').then((m) => ({ default: m.AboutYourBusinessScreen })),
+    import('./AboutYourBusinessScreen').then((m) => m.AboutYourBusinessScreen),
   ),
   path: 'onboarding/about-your-business',
   title: { en: 'About your business' },

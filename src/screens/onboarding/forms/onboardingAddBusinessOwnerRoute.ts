@@ -2,22 +2,12 @@ import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute, halfSheet } from '#core/navigation';
 import { onboardingStep } from '../onboardingStep';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      OnboardingAddBusinessOwner: undefined;
-    }
-  }
-}
-
 export const onboardingAddBusinessOwnerRoute = defineRoute()({
   ...onboardingStep,
   id: 'ledgora:onboarding-add-business-owner',
   name: 'OnboardingAddBusinessOwner',
   component: lazyScreen(() =>
-    import('./AddBusinessOwnerSheetScreen').then((m) => ({
-      default: m.AddBusinessOwnerSheetScreen,
-    })),
+    import('./AddBusinessOwnerSheetScreen').then((m) => m.AddBusinessOwnerSheetScreen),
   ),
   path: 'onboarding/business-owners/add',
   title: { en: 'Add an owner' },

@@ -16,7 +16,7 @@ export const onboardingBusinessOfferingsRoute = defineRoute()({
   id: 'ledgora:onboarding-business-offerings',
   name: 'OnboardingBusinessOfferings',
   component: lazyScreen(() =>
-    import('./BusinessOfferingsScreen').then((m) => ({ default: m.BusinessOfferingsScreen })),
+    import('./BusinessOfferingsScreen').then((m) => m.BusinessOfferingsScreen),
   ),
   path: 'onboarding/business-offerings',
   title: { en: 'Tell us what your business offers' },

@@ -15,9 +15,7 @@ export const onboardingBusinessOwnersRoute = defineRoute()({
   ...onboardingStep,
   id: 'ledgora:onboarding-business-owners',
   name: 'OnboardingBusinessOwners',
-  component: lazyScreen(() =>
-    import('./BusinessOwnersScreen').then((m) => ({ default: m.BusinessOwnersScreen })),
-  ),
+  component: lazyScreen(() => import('./BusinessOwnersScreen').then((m) => m.BusinessOwnersScreen)),
   path: 'onboarding/business-owners',
   title: { en: 'Business owners' },
 });

@@ -2,11 +2,9 @@ import { Box, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import type { ReactNode } from 'react';
-import { ScrollView } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '#components/button';
 import { IconButton } from '#components/icons';
-import { useScreenHeaderHeight } from '#components/screen';
+import { PageScroll } from '#components/screen';
 import { OnboardingFormFrame } from '../OnboardingFormFrame';
 import { sampleBusiness } from './sampleBusiness';
 import { onboardingReviewStrings } from './strings';
@@ -35,69 +33,60 @@ export function OnboardingReviewScreen() {
 
 function OnboardingReviewContent({ business }: { business: typeof sampleBusiness }) {
   const [i18n] = useI18n(onboardingReviewStrings);
-  const { spacing } = useValtrioTheme();
-  const headerHeight = useScreenHeaderHeight();
-  const { bottom } = useSafeAreaInsets();
   const { aboutYourBusiness, businessOfferings, businessOwners } = business;
 
   return (
-    <ScrollView
-      showsVerticalScrollIndicator={false}
-      contentContainerStyle={{
-        gap: spacing['400'],
-        padding: spacing['400'],
-        paddingTop: headerHeight + spacing['400'],
-        paddingBottom: bottom + spacing['400'],
-      }}
-    >
-      <ReviewSection title={i18n.translate('businessSection')}>
-        <ReviewBlock
-          title={aboutYourBusiness.businessName}
-          editLabel={i18n.translate('editBusiness')}
-          rows={[
-            [i18n.translate('addressLabel'), aboutYourBusiness.address],
-            [i18n.translate('phoneLabel'), aboutYourBusiness.phoneNumber],
-          ]}
-        />
-        <ReviewBlock
-          title={i18n.translate('descriptionBlockTitle')}
-          editLabel={i18n.translate('editDescription')}
-          rows={[
-            [i18n.translate('categoryLabel'), businessOfferings.category],
-            [i18n.translate('websiteLabel'), businessOfferings.websiteUrl],
-            [i18n.translate('descriptionLabel'), businessOfferings.details],
-          ]}
-        />
-      </ReviewSection>
-      <ReviewSection title={i18n.translate('ownersSection')}>
-        {businessOwners.map((owner) => (
+    <PageScroll>
+      <Box gap="400" padding="400">
+        <ReviewSection title={i18n.translate('businessSection')}>
           <ReviewBlock
-            key={owner.id}
-            title={owner.name}
-            editLabel={i18n.translate('editOwner')}
+            title={aboutYourBusiness.businessName}
+            editLabel={i18n.translate('editBusiness')}
             rows={[
-              [i18n.translate('addressLabel'), owner.address],
-              [i18n.translate('phoneLabel'), owner.phoneNumber],
-              [i18n.translate('dateOfBirthLabel'), owner.dateOfBirth],
-              [i18n.translate('taxIdLabel'), owner.taxId],
+              [i18n.translate('addressLabel'), aboutYourBusiness.address],
+              [i18n.translate('phoneLabel'), aboutYourBusiness.phoneNumber],
             ]}
           />
-        ))}
-      </ReviewSection>
-      <Box gap="250">
-        <Text variant="bodySmall" color="content-secondary" textAlign="center">
-          {i18n.translate('terms', {
-            ledgoraTerms: <TermsLink name="ledgoraTerms" />,
-            stripeConnectedAccountAgreement: <TermsLink name="stripeConnectedAccountAgreement" />,
-            stripeTreasuryTerms: <TermsLink name="stripeTreasuryTerms" />,
-          })}
-        </Text>
-        {/* Submitting isn't built yet. */}
-        <Button emphasis="high" disableTracking onPress={() => {}}>
-          {i18n.translate('submit')}
-        </Button>
+          <ReviewBlock
+            title={i18n.translate('descriptionBlockTitle')}
+            editLabel={i18n.translate('editDescription')}
+            rows={[
+              [i18n.translate('categoryLabel'), businessOfferings.category],
+              [i18n.translate('websiteLabel'), businessOfferings.websiteUrl],
+              [i18n.translate('descriptionLabel'), businessOfferings.details],
+            ]}
+          />
+        </ReviewSection>
+        <ReviewSection title={i18n.translate('ownersSection')}>
+          {businessOwners.map((owner) => (
+            <ReviewBlock
+              key={owner.id}
+              title={owner.name}
+              editLabel={i18n.translate('editOwner')}
+              rows={[
+                [i18n.translate('addressLabel'), owner.address],
+                [i18n.translate('phoneLabel'), owner.phoneNumber],
+                [i18n.translate('dateOfBirthLabel'), owner.dateOfBirth],
+                [i18n.translate('taxIdLabel'), owner.taxId],
+              ]}
+            />
+          ))}
+        </ReviewSection>
+        <Box gap="250">
+          <Text variant="bodySmall" color="content-secondary" textAlign="center">
+            {i18n.translate('terms', {
+              ledgoraTerms: <TermsLink name="ledgoraTerms" />,
+              stripeConnectedAccountAgreement: <TermsLink name="stripeConnectedAccountAgreement" />,
+              stripeTreasuryTerms: <TermsLink name="stripeTreasuryTerms" />,
+            })}
+          </Text>
+          {/* Submitting isn't built yet. */}
+          <Button emphasis="high" disableTracking onPress={() => {}}>
+            {i18n.translate('submit')}
+          </Button>
+        </Box>
       </Box>
-    </ScrollView>
+    </PageScroll>
   );
 }
 

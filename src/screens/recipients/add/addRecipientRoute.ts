@@ -4,9 +4,6 @@ import { defineRoute } from '#core/navigation';
 
 declare global {
   namespace ReactNavigation {
-    interface RootParamList {
-      AddRecipient: undefined;
-    }
     interface RouteResults {
       AddRecipient: RecipientSelectionResult;
     }
@@ -16,9 +13,7 @@ declare global {
 export const addRecipientRoute = defineRoute()({
   id: 'ledgora:add-recipient',
   name: 'AddRecipient',
-  component: lazyScreen(() =>
-    import('./AddRecipientScreen').then((m) => ({ default: m.AddRecipientScreen })),
-  ),
+  component: lazyScreen(() => import('./AddRecipientScreen').then((m) => m.AddRecipientScreen)),
   navigationType: 'modal',
   presentationStyle: 'fullScreenModal',
   path: 'recipients/new',

@@ -58,13 +58,11 @@ function useCreateRecipient() {
   return useCreateOnce<Details, Recipient>({
     create: (details, clientMutationId) =>
       askBank(
-        'createTransferRecipient',
         () => createRecipient({ variables: { input: { clientMutationId, ...details } } }),
         ({ transferRecipient }) => transferRecipient,
       ),
     update: ({ id }, { nickname = null, ...details }) =>
       askBank(
-        'updateTransferRecipient',
         () =>
           updateRecipient({
             variables: { input: { transferRecipientId: id, ...details, nickname } },

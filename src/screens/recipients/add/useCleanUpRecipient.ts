@@ -15,7 +15,6 @@ export function useCleanUpRecipient() {
     const answer = await askToDelete(
       () =>
         askBank(
-          'deleteTransferRecipient',
           () =>
             deleteRecipient({
               variables: { input: { clientMutationId, transferRecipientId } },

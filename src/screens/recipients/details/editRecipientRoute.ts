@@ -12,9 +12,7 @@ declare global {
 export const editRecipientRoute = defineRoute()({
   id: 'ledgora:edit-recipient',
   name: 'EditRecipient',
-  component: lazyScreen(() =>
-    import('./EditRecipientScreen').then((m) => ({ default: m.EditRecipientScreen })),
-  ),
+  component: lazyScreen(() => import('./EditRecipientScreen').then((m) => m.EditRecipientScreen)),
   navigationType: 'screen',
   options: { gestureEnabled: false },
   path: 'settings/recipients/:recipientId/edit',

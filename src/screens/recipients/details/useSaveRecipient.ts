@@ -46,7 +46,6 @@ export function useSaveRecipient() {
     };
     const answer = await retryOnce(() =>
       askBank(
-        'updateTransferRecipient',
         () => updateRecipient({ variables: { input } }),
         ({ transferRecipient }) => transferRecipient,
       ),

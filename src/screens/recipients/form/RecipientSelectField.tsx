@@ -54,7 +54,6 @@ export function RecipientSelectField({
     <>
       <SinglePressable
         {...tracking}
-        accessibilityRole="button"
         accessibilityLabel={accessibilityLabel}
         componentType={ComponentType.ListItem}
         testID={testID}

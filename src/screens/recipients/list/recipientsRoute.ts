@@ -1,20 +1,10 @@
 import { lazyScreen } from '#components/lazy-screen';
 import { defineRoute } from '#core/navigation';
 
-declare global {
-  namespace ReactNavigation {
-    interface RootParamList {
-      Recipients: undefined;
-    }
-  }
-}
-
 export const recipientsRoute = defineRoute()({
   id: 'ledgora:recipients',
   name: 'Recipients',
-  component: lazyScreen(() =>
-    import('./RecipientsScreen').then((m) => ({ default: m.RecipientsScreen })),
-  ),
+  component: lazyScreen(() => import('./RecipientsScreen').then((m) => m.RecipientsScreen)),
   navigationType: 'screen',
   path: 'settings/recipients',
   linkable: true,

@@ -20,7 +20,6 @@ export function useDeleteRecipient(business?: RecipientsScreenQuery['business'])
     listed: business?.transferRecipients ?? [],
     ask: (transferRecipientId) =>
       askBank(
-        'deleteTransferRecipient',
         () => deleteRecipient({ variables: { transferRecipientId } }),
         ({ transferRecipient }) => transferRecipient,
       ),

@@ -17,7 +17,7 @@ export const addPaymentMethodRoute = defineRoute()({
   id: 'ledgora:add-payment-method',
   name: 'AddPaymentMethod',
   component: lazyScreen(() =>
-    import('./AddPaymentMethodScreen').then((m) => ({ default: m.AddPaymentMethodScreen })),
+    import('./AddPaymentMethodScreen').then((m) => m.AddPaymentMethodScreen),
   ),
   navigationType: 'modal',
   presentationStyle: 'fullScreenModal',

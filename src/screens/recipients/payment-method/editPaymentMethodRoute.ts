@@ -21,7 +21,7 @@ export const editPaymentMethodRoute = defineRoute()({
   id: 'ledgora:edit-payment-method',
   name: 'EditPaymentMethod',
   component: lazyScreen(() =>
-    import('./EditPaymentMethodScreen').then((m) => ({ default: m.EditPaymentMethodScreen })),
+    import('./EditPaymentMethodScreen').then((m) => m.EditPaymentMethodScreen),
   ),
   navigationType: 'modal',
   presentationStyle: 'fullScreenModal',

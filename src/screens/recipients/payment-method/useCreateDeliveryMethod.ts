@@ -30,7 +30,6 @@ export function useCreateDeliveryMethod(
   const methods = useCreateOnce<Details, CreatedMethod>({
     create: (details, clientMutationId) =>
       askBank(
-        'createTransferDeliveryMethod',
         () =>
           createMethod({
             variables: { input: { ...details, clientMutationId } },
@@ -45,7 +44,6 @@ export function useCreateDeliveryMethod(
       ),
     update: ({ id }, { transferRecipientId: recipientId, ...details }) =>
       askBank(
-        'updateTransferDeliveryMethod',
         () => updateMethod({ variables: { input: { ...details, transferDeliveryMethodId: id } } }),
         ({ transferDeliveryMethod: method }) => method && { ...method, recipientId },
       ),

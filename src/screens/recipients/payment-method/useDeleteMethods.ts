@@ -11,7 +11,6 @@ export function useDeleteMethods() {
     askToDelete(
       () =>
         askBank(
-          'deleteTransferDeliveryMethods',
           () =>
             deleteMethods({
               variables: { transferDeliveryMethodIds: ids },

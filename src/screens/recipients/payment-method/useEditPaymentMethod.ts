@@ -57,7 +57,6 @@ export function useEditPaymentMethod({ transferDeliveryMethodId, initialFormData
     const input = { transferDeliveryMethodId, ...getDeliveryMethodInput(formData) };
     const answer = await retryOnce(() =>
       askBank(
-        'updateTransferDeliveryMethod',
         () => updateMethod({ variables: { input } }),
         ({ transferDeliveryMethod }) => transferDeliveryMethod,
       ),

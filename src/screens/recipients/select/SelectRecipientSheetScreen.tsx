@@ -11,7 +11,6 @@ import { useSheetRecipients } from './useSheetRecipients';
 
 /** Lets the user select a recipient, and then a payment method. */
 export function SelectRecipientSheetScreen({
-  navigation,
   route: { params },
 }: ScreenProps<'SelectRecipientSheet'>) {
   const [i18n] = useI18n(recipientsStrings);
@@ -71,7 +70,6 @@ export function SelectRecipientSheetScreen({
       key="recipients"
       title={i18n.translate('selectRecipient')}
       closeAccessibilityLabel={i18n.translate('close')}
-      onClose={navigation.goBack}
       trackingName="SelectRecipientSheetDismiss"
       loading={state.status === 'loading'}
     >

@@ -18,7 +18,7 @@ export const selectRecipientSheetRoute = defineRoute()({
   id: 'ledgora:select-recipient-sheet',
   name: 'SelectRecipientSheet',
   component: lazyScreen(() =>
-    import('./SelectRecipientSheetScreen').then((m) => ({ default: m.SelectRecipientSheetScreen })),
+    import('./SelectRecipientSheetScreen').then((m) => m.SelectRecipientSheetScreen),
   ),
   options: (theme) => ({ ...halfSheet.options(theme), sheetAllowedDetents: [0.4, 1] }),
   path: 'select/recipient',

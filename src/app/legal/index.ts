@@ -1,1 +1,0 @@
-export { LegalTranslations } from './LegalTranslations';

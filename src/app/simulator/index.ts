@@ -1,2 +1,0 @@
-export { showInPhoneFrame } from './phoneFrame';
-export { Simulator } from './Simulator';
