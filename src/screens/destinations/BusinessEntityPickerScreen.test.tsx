@@ -96,7 +96,7 @@ test('a tap on the logo doesn’t choose the business that takes its place', asy
 
 test('a business that the user has set up on the web opens when they return', async () => {
   const { service } = await openInApp('Main', undefined, { as: 'nobody' });
-  const { connections } = businessOf(service, 'solo');
+  const { connections } = businessOf(service, 'Okafor Studio');
   const [store] = connections.splice(0, 1);
   deviceSimulator.login.set({ email: 'solo@harbor.example', password: 'ledgora' });
   await logIn();
@@ -117,7 +117,7 @@ test('a business that the user has set up meanwhile opens once the page over the
         [ONBOARDING_ENABLED_FLAG]: true,
       }),
   });
-  const { connections } = businessOf(service, 'solo');
+  const { connections } = businessOf(service, 'Okafor Studio');
   const [store] = connections.splice(0, 1);
   deviceSimulator.login.set({ email: 'solo@harbor.example', password: 'ledgora' });
   await logIn();

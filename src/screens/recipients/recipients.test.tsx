@@ -2,18 +2,14 @@ import { Observability } from '@ledgora/observability';
 import { deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { act, fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { eventsOf, holdTimers, openInApp } from '#testing';
+import { businessOf, eventsOf, holdTimers, openInApp } from '#testing';
 
 type Service = Awaited<ReturnType<typeof openInApp>>['service'];
 
 afterEach(() => jest.restoreAllMocks());
 
 /** The business's recipients, as the bank has stored them. */
-function recipientsOf({ world: { bank, people } }: Service) {
-  const businesses = people.flatMap((person) => bank.businessesOf(person));
-  const [business] = businesses.filter(({ name }) => name === 'Harbor Coffee');
-  return business?.recipients ?? [];
-}
+const recipientsOf = (service: Service) => businessOf(service).recipients;
 const newOnes = (service: Service) =>
   recipientsOf(service)
     .filter(({ id }) => !/^93\d\d$/.test(id))

@@ -258,13 +258,12 @@ test('while a logout waits for the bank, the fingerprint can’t be turned on', 
 
 test('the daily limit is reloaded when the page opens and when the user returns to the app', async () => {
   const { service } = await openInApp('TransferLimits');
-  const owner = service.world.person('owner@harbor.example');
-  const [business] = owner ? service.world.bank.businessesOf(owner) : [];
+  const { ledger, limits } = businessOf(service);
   const setLimit = (cents: number) => {
-    for (const limit of business?.limits ?? []) if (limit.type === 'outgoing') limit.cents = cents;
+    for (const limit of limits) if (limit.type === 'outgoing') limit.cents = cents;
   };
   expect(await screen.findByText('of $25,000.00')).toBeOnTheScreen();
-  const sentToday = (business?.ledger.used('outgoing', 'DAY').cents ?? 0) / 100;
+  const sentToday = ledger.used('outgoing', 'DAY').cents / 100;
   const inDollars = { style: 'currency', currency: 'USD' } as const;
   expect(screen.getByText(sentToday.toLocaleString('en-US', inDollars))).toBeOnTheScreen();
   await fireEvent.press(screen.getAllByRole('button', { name: 'Back' }).at(-1) as never);

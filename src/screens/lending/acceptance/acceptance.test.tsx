@@ -1,7 +1,7 @@
 import { deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef, routeRegistry } from '#core/navigation';
-import { holdTimers, openInApp, startAgain, tapTwiceSlowly } from '#testing';
+import { businessOf, holdTimers, openInApp, startAgain, tapTwiceSlowly } from '#testing';
 
 const press = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('button', { name }));
@@ -15,11 +15,8 @@ const openOffer = (controls: Controls = {}) =>
     ...atRoastery,
     prepare: ({ change }) => change(controls),
   });
-const creditOf = ({ service }: Awaited<ReturnType<typeof openInApp>>) => {
-  const person = service.world.person('owner@harbor.example');
-  const businesses = person ? service.world.bank.businessesOf(person) : [];
-  return businesses.find(({ name }) => name === 'Harbor Roastery')?.credit;
-};
+const creditOf = ({ service }: Awaited<ReturnType<typeof openInApp>>) =>
+  businessOf(service, 'Harbor Roastery').credit;
 const statusOf = (app: Awaited<ReturnType<typeof openInApp>>) => creditOf(app)?.status;
 
 test('the user accepts an offer with its terms, and the wallet opens', async () => {

@@ -1,7 +1,7 @@
 import { debouncePresses, deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { holdTimers, openInApp, startAgain, tapTwiceSlowly } from '#testing';
+import { businessOf, holdTimers, openInApp, startAgain, tapTwiceSlowly } from '#testing';
 
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
 const press = async (name: string | RegExp) => fireEvent.press(await button(name));
@@ -11,10 +11,8 @@ async function type(keys: string) {
 }
 
 type App = Awaited<ReturnType<typeof openInApp>>;
-const drawsOf = ({ service }: App, name = 'Harbor Coffee') =>
-  service.world.people
-    .flatMap((person) => service.world.bank.businessesOf(person))
-    .find((business) => business.name === name)?.credit?.draws ?? [];
+const drawsOf = ({ service }: App, business?: string) =>
+  businessOf(service, business).credit?.draws ?? [];
 /** The amounts drawn since the app was opened, in cents. */
 const newDraws = (app: App) =>
   drawsOf(app)

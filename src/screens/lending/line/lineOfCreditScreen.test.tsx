@@ -2,7 +2,7 @@ import { deviceSimulator } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { openInApp } from '#testing';
+import { businessOf, openInApp } from '#testing';
 
 const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
 
@@ -10,10 +10,7 @@ async function openLine(business: string) {
   const app = await openInApp('Main', { screen: 'Wallet' }, { business });
   const params = { screen: 'Wallet', params: { screen: 'FundaraLineBalance' } };
   await act(async () => navigationRef.dispatch(CommonActions.navigate('Main', params)));
-  const owner = app.service.world.person('owner@harbor.example');
-  const businesses = owner ? app.service.world.bank.businessesOf(owner) : [];
-  const draws = businesses.find(({ name }) => name === business)?.credit?.draws ?? [];
-  return { ...app, draws };
+  return { ...app, draws: businessOf(app.service, business).credit?.draws ?? [] };
 }
 
 const amounts = () =>
