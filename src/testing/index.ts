@@ -3,4 +3,5 @@ export { eventsOf } from './eventsOf';
 export { holdTimers } from './holdTimers';
 export { openInApp, recreateActivity, startAgain } from './openInApp';
 export { playAdminPage } from './playAdminPage';
+export { press } from './press';
 export { tapTwiceSlowly } from './tapTwiceSlowly';

@@ -4,10 +4,9 @@ import { deviceSimulator, type PermissionStatus } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { getItem, PersistentStorageKey } from '#core/storage';
-import { businessOf, holdTimers, openInApp, recreateActivity } from '#testing';
+import { businessOf, holdTimers, openInApp, press, recreateActivity } from '#testing';
 
 const button = (name: string) => screen.findByRole('button', { name });
-const press = async (name: string) => fireEvent.press(await button(name));
 const alsoHidden = { includeHiddenElements: true };
 const see = async (text: string) => expect(await screen.findByText(text)).toBeOnTheScreen();
 

@@ -7,6 +7,7 @@ import {
   eventsOf,
   holdTimers,
   openInApp,
+  press,
   recreateActivity,
   tapTwiceSlowly,
 } from '#testing';
@@ -14,7 +15,6 @@ import {
 type Opened = Awaited<ReturnType<typeof openInApp>>;
 
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
-const press = async (name: string | RegExp) => fireEvent.press(await button(name));
 
 async function type(keys: string) {
   for (const key of keys)

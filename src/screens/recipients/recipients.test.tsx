@@ -2,7 +2,7 @@ import { Observability } from '@ledgora/observability';
 import { deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { act, fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { businessOf, eventsOf, holdTimers, openInApp } from '#testing';
+import { businessOf, eventsOf, holdTimers, openInApp, press } from '#testing';
 
 type Service = Awaited<ReturnType<typeof openInApp>>['service'];
 
@@ -18,8 +18,6 @@ const newOnes = (service: Service) =>
       ...methods.map(({ kind, accountNumber }) => `${kind} ${accountNumber}`),
     ]);
 
-const press = async (name: string | RegExp) =>
-  fireEvent.press(await screen.findByRole('button', { name }));
 const type = async (label: string | RegExp, text: string) =>
   fireEvent.changeText(await screen.findByLabelText(label), text);
 const page = () => navigationRef.getCurrentRoute()?.name;

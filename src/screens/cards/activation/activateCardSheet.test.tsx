@@ -1,8 +1,6 @@
 import { deviceSimulator } from '@ledgora/platform';
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { businessOf, openInApp } from '#testing';
-
-const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
+import { screen, waitFor } from '@testing-library/react-native';
+import { businessOf, openInApp, press } from '#testing';
 
 test('a late card can be tracked and ordered again', async () => {
   await openInApp('ActivateCardSheet', { cardId: '8850243' }, { business: 'Lindqvist Prints' });

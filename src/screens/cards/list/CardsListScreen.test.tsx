@@ -3,11 +3,9 @@ import { deviceSimulator } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { businessOf, openInApp } from '#testing';
+import { businessOf, openInApp, press } from '#testing';
 
 const open = () => act(async () => navigationRef.dispatch(CommonActions.navigate('Cards')));
-const press = async (name: string | RegExp) =>
-  fireEvent.press(await screen.findByRole('button', { name }));
 
 test('the list shows how many cards there are, and an active card opens its page', async () => {
   await openInApp('Cards');

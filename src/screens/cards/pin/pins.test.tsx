@@ -4,10 +4,8 @@ import { deviceSimulator } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef, resetNavigation } from '#core/navigation';
-import { holdTimers, openInApp } from '#testing';
+import { holdTimers, openInApp, press } from '#testing';
 
-const press = async (name: string | RegExp) =>
-  fireEvent.press(await screen.findByRole('button', { name }));
 const tap = async (key: string) => fireEvent.press(await screen.findByLabelText(key));
 async function enter(digits: string) {
   for (const digit of digits) await tap(digit);

@@ -1,10 +1,8 @@
 import { deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef, routeRegistry } from '#core/navigation';
-import { businessOf, holdTimers, openInApp, startAgain, tapTwiceSlowly } from '#testing';
+import { businessOf, holdTimers, openInApp, press, startAgain, tapTwiceSlowly } from '#testing';
 
-const press = async (name: string | RegExp) =>
-  fireEvent.press(await screen.findByRole('button', { name }));
 const page = () => navigationRef.getCurrentRoute()?.name;
 const submitted = 'Your Fundara application has been submitted.';
 const atRoastery = { business: 'Harbor Roastery' };

@@ -1,10 +1,9 @@
 import { debouncePresses, deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { businessOf, holdTimers, openInApp, startAgain, tapTwiceSlowly } from '#testing';
+import { businessOf, holdTimers, openInApp, press, startAgain, tapTwiceSlowly } from '#testing';
 
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
-const press = async (name: string | RegExp) => fireEvent.press(await button(name));
 async function type(keys: string) {
   await screen.findByTestId('fundara-withdraw-amount');
   for (const key of keys) await fireEvent.press(screen.getByLabelText(key, { exact: true }));

@@ -1,10 +1,8 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { businessOf, openInApp } from '#testing';
-
-const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
+import { businessOf, openInApp, press } from '#testing';
 
 async function openLine(business: string) {
   const app = await openInApp('Main', { screen: 'Wallet' }, { business });
