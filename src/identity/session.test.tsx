@@ -4,7 +4,7 @@ import { deviceSimulator, identityModule, keyStore, secureStore } from '@ledgora
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { NativeModules } from 'react-native';
 import { navigationRef } from '#core/navigation';
-import { openInApp, recreateActivity } from '#testing';
+import { openInApp, recreateActivity, returnToApp } from '#testing';
 
 afterEach(() => jest.restoreAllMocks());
 
@@ -27,11 +27,6 @@ function holdRequests(service: Service, text: string) {
 
 const press = async (text: string) => fireEvent.press(await screen.findByText(text));
 const toldOfLogout = () => screen.queryAllByText("You've been logged out");
-const returnToApp = () =>
-  act(async () => {
-    deviceSimulator.appState.set('background');
-    deviceSimulator.appState.set('active');
-  });
 
 test('a full logout asks first, and ends the session everywhere', async () => {
   const { service } = await openInApp('Settings');

@@ -1,7 +1,7 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { act, screen, userEvent, waitFor, within } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { businessOf, openInApp } from '#testing';
+import { businessOf, openInApp, returnToApp } from '#testing';
 
 const press = async (name: string | RegExp) =>
   userEvent.press(await screen.findByRole('button', { name }));
@@ -123,8 +123,7 @@ test.each([
     const path = ['business', 'bankAccount', 'balance'];
     return Response.json({ data, errors: [{ message: code, path, extensions: { code } }] });
   });
-  await act(async () => deviceSimulator.appState.set('background'));
-  await act(async () => deviceSimulator.appState.set('active'));
+  await returnToApp();
   await screen.findByText('Renamed');
   expect(screen.queryAllByLabelText('The balance is $24,318.62')).toHaveLength(stays);
   await waitFor(() => expect(screen.queryAllByText(/^Couldn't refresh/)).toHaveLength(stays));

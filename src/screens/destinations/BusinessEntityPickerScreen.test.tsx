@@ -2,7 +2,7 @@ import { deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { BUSINESS_ENTITY_PICKER_ENABLED_FLAG, ONBOARDING_ENABLED_FLAG } from '#core/flags';
 import { getItem, getStoredBusinessKey, PersistentStorageKey, saveItem } from '#core/storage';
-import { businessOf, openInApp, startAgain } from '#testing';
+import { businessOf, openInApp, returnToApp, startAgain } from '#testing';
 
 const email = 'owner@harbor.example';
 const logIn = async () => fireEvent.press(await screen.findByText('Log in with Vendrix'));
@@ -102,10 +102,7 @@ test('a business that the user has set up on the web opens when they return', as
   await logIn();
   await screen.findByRole('button', { name: 'Okafor Studio, Not available yet' });
   if (store) connections.push(store);
-  await act(async () => {
-    deviceSimulator.appState.set('background');
-    deviceSimulator.appState.set('active');
-  });
+  await returnToApp();
   await screen.findByRole('tab', { name: 'Now' });
 });
 
@@ -124,10 +121,7 @@ test('a business that the user has set up meanwhile opens once the page over the
   await fireEvent.press(await screen.findByRole('button', { name: 'Create new' }));
   await screen.findByText('Harbor Coffee Wholesale Corp.');
   if (store) connections.push(store);
-  await act(async () => {
-    deviceSimulator.appState.set('background');
-    deviceSimulator.appState.set('active');
-  });
+  await returnToApp();
   // An automatic selection under the page would have finished by now.
   await act(() => new Promise((resolve) => setTimeout(resolve, 1000)));
   await fireEvent.press(screen.getByRole('button', { name: 'Back' }));

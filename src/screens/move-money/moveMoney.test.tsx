@@ -9,6 +9,7 @@ import {
   openInApp,
   press,
   recreateActivity,
+  returnToApp,
   tapTwiceSlowly,
 } from '#testing';
 
@@ -72,8 +73,7 @@ test('after a return the form has the new limits, and what was typed', async () 
   await type('5001');
   await screen.findByText("Transfer can't exceed daily limit");
   for (const limit of businessOf(service).limits) limit.cents = 20_000_00;
-  await act(async () => deviceSimulator.appState.set('background'));
-  await act(async () => deviceSimulator.appState.set('active'));
+  await returnToApp();
   await waitFor(async () => expect(await button('Review')).toBeEnabled());
   expect(screen.getByTestId('move-money-content-amount-display')).toHaveTextContent('$5,001');
 });

@@ -2,7 +2,7 @@ import { Observability } from '@ledgora/observability';
 import { deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { act, fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { businessOf, eventsOf, holdTimers, openInApp, press } from '#testing';
+import { businessOf, eventsOf, holdTimers, openInApp, press, returnToApp } from '#testing';
 
 type Service = Awaited<ReturnType<typeof openInApp>>['service'];
 
@@ -249,8 +249,7 @@ test('a change by a colleague while the user edits a recipient is kept', async (
     answered(request.url);
     return answer;
   });
-  await act(async () => deviceSimulator.appState.set('background'));
-  await act(async () => deviceSimulator.appState.set('active'));
+  await returnToApp();
   await waitFor(() =>
     expect(answered).toHaveBeenCalledWith(expect.stringContaining('EditRecipientScreen')),
   );
@@ -353,8 +352,7 @@ test('a return to the app neither requests the numbers again nor loses the typed
     requested(request.url);
     return service.fetch(request);
   });
-  await act(async () => deviceSimulator.appState.set('background'));
-  await act(async () => deviceSimulator.appState.set('active'));
+  await returnToApp();
   const requestedFor = (name: string) => expect.stringContaining(name);
   await waitFor(() => expect(requested).toHaveBeenCalledWith(requestedFor('GetBusinessScope')));
   expect(requested).not.toHaveBeenCalledWith(requestedFor('GetTransferDeliveryMethod'));
@@ -367,8 +365,7 @@ test('typed numbers stay when two-step authentication is turned off elsewhere, a
   // Until the app knows of it, saving is refused.
   change({ operations: { UpdateTransferDeliveryMethod: 'userError' } });
   Object.assign(service.world.person('owner@harbor.example') ?? {}, { twoStepEnabled: false });
-  await act(async () => deviceSimulator.appState.set('background'));
-  await act(async () => deviceSimulator.appState.set('active'));
+  await returnToApp();
   await waitFor(async () => {
     await press('Save changes');
     expect(screen.getByText('Set up two-step authentication')).toBeOnTheScreen();
@@ -570,8 +567,7 @@ test('an empty list with an error doesn’t offer to create a recipient', async 
     answered(request.url);
     return answer;
   });
-  await act(async () => deviceSimulator.appState.set('background'));
-  await act(async () => deviceSimulator.appState.set('active'));
+  await returnToApp();
   const list = expect.stringContaining('GetSelectRecipientSheet');
   await waitFor(() => expect(answered).toHaveBeenCalledWith(list));
   await act(() => new Promise((resolve) => setTimeout(resolve, 500)));

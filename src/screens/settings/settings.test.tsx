@@ -1,7 +1,7 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { businessOf, openInApp, startAgain } from '#testing';
+import { businessOf, openInApp, returnToApp, startAgain } from '#testing';
 import { getFundaraLineAgreementPdfUrl } from './useFundaraAgreementUrl';
 
 const allowNotifications = (status: 'granted' | 'blocked') =>
@@ -18,10 +18,7 @@ test('without the permission the page links to the phone’s settings, and updat
   });
   await fireEvent.press(await screen.findByRole('button', { name: 'Turn on notifications' }));
   allowNotifications('granted');
-  await act(async () => {
-    deviceSimulator.appState.set('background');
-    deviceSimulator.appState.set('active');
-  });
+  await returnToApp();
   expect(await spendingLimit()).toBeOnTheScreen();
 });
 
@@ -140,8 +137,7 @@ test('an alert stays as the user has set it, even if an older list arrives later
     return answer;
   });
   const passTime = () => act(() => new Promise((resolve) => setTimeout(resolve, 300)));
-  await act(async () => deviceSimulator.appState.set('background'));
-  await act(async () => deviceSimulator.appState.set('active'));
+  await returnToApp();
   await waitFor(() => expect(answered).toContain('ValtrioNotificationSettings'));
   await fireEvent.press(await spendingLimit());
   await waitFor(() => expect(answered).toContain('UpdateNotificationSetting'));
@@ -274,10 +270,7 @@ test('the daily limit is reloaded when the page opens and when the user returns 
   expect(await screen.findByText('of $30,000.00')).toBeOnTheScreen();
 
   setLimit(20_000_00);
-  await act(async () => {
-    deviceSimulator.appState.set('background');
-    deviceSimulator.appState.set('active');
-  });
+  await returnToApp();
   expect(await screen.findByText('of $20,000.00')).toBeOnTheScreen();
 });
 

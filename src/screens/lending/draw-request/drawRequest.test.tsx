@@ -1,7 +1,15 @@
 import { debouncePresses, deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { businessOf, holdTimers, openInApp, press, startAgain, tapTwiceSlowly } from '#testing';
+import {
+  businessOf,
+  holdTimers,
+  openInApp,
+  press,
+  returnToApp,
+  startAgain,
+  tapTwiceSlowly,
+} from '#testing';
 
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
 async function type(keys: string) {
@@ -394,8 +402,7 @@ test('a draw can be completed after switching apps without reception', async () 
     if (request.url.includes('GetBusinessScope')) hasFailed = answer.status === 500;
     return answer;
   });
-  await act(async () => deviceSimulator.appState.set('background'));
-  await act(async () => deviceSimulator.appState.set('active'));
+  await returnToApp();
   await waitFor(() => expect(hasFailed).toBe(true));
   await press('Continue');
   await press('Submit');
@@ -415,8 +422,7 @@ test('a typed amount stays after a return, even if the bank can’t read the lin
     return Response.json({ data: { ...data, toravelAccount: null }, errors });
   });
   for (const expected of [1, 2]) {
-    await act(async () => deviceSimulator.appState.set('background'));
-    await act(async () => deviceSimulator.appState.set('active'));
+    await returnToApp();
     await waitFor(() => expect(answers).toBe(expected));
     await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
   }

@@ -2,7 +2,7 @@ import { deviceSimulator } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { businessOf, openInApp, press } from '#testing';
+import { businessOf, openInApp, press, returnToApp } from '#testing';
 
 async function openLine(business: string) {
   const app = await openInApp('Main', { screen: 'Wallet' }, { business });
@@ -44,11 +44,7 @@ test('the balances of all shown draws are reloaded when the user returns to the 
   const before = owed();
   if (second) second.repaidCents += 100_00;
 
-  const comeBack = async () => {
-    await act(async () => deviceSimulator.appState.set('background'));
-    await act(async () => deviceSimulator.appState.set('active'));
-  };
-  await comeBack();
+  await returnToApp();
   await waitFor(() => expect(owed()).not.toBe(before));
   expect(screen.getByRole('button', { name: twelfth?.name })).toBeOnTheScreen();
 
@@ -56,7 +52,7 @@ test('the balances of all shown draws are reloaded when the user returns to the 
   const later = owed();
   if (second) second.repaidCents += 100_00;
   change({ operations: { FundaraLineAccountOverview: ['missingPermission'] } });
-  await comeBack();
+  await returnToApp();
   await screen.findByText(/^Couldn't refresh/);
   deviceSimulator.network.set('off');
   deviceSimulator.network.set('on');
@@ -74,8 +70,7 @@ test('a debt that the bank can’t read stays, and the user is told, also when t
     const path = ['toravelAccount', 'outstandingBalance'];
     return Response.json({ data, errors: [{ message: 'Unavailable', path }] });
   });
-  await act(async () => deviceSimulator.appState.set('background'));
-  await act(async () => deviceSimulator.appState.set('active'));
+  await returnToApp();
   const toast = await screen.findByText(/^Couldn't refresh/);
   expect(amounts()[0]).toBe('$7,360.00');
 
