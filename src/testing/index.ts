@@ -1,5 +1,6 @@
 export { businessOf } from './businessOf';
 export { eventsOf } from './eventsOf';
+export { holdRequests } from './holdRequests';
 export { holdTimers } from './holdTimers';
 export { openInApp, recreateActivity, startAgain } from './openInApp';
 export { playAdminPage } from './playAdminPage';

@@ -2,7 +2,7 @@ import { deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { BUSINESS_ENTITY_PICKER_ENABLED_FLAG, ONBOARDING_ENABLED_FLAG } from '#core/flags';
 import { getItem, getStoredBusinessKey, PersistentStorageKey, saveItem } from '#core/storage';
-import { businessOf, openInApp, returnToApp, startAgain } from '#testing';
+import { businessOf, holdRequests, openInApp, returnToApp, startAgain } from '#testing';
 
 const email = 'owner@harbor.example';
 const logIn = async () => fireEvent.press(await screen.findByText('Log in with Vendrix'));
@@ -74,21 +74,14 @@ test.each([
 
 test('a tap on the logo doesn’t choose the business that takes its place', async () => {
   const { service } = await openInApp('Main', undefined, { as: 'nobody' });
-  let answer = () => {};
-  const answered = new Promise<void>((resolve) => {
-    answer = resolve;
-  });
-  deviceSimulator.network.connect(async (request) => {
-    if (request.url.includes('BusinessesOverview')) await answered;
-    return service.fetch(request);
-  });
+  const { letGo } = holdRequests(service, 'operation=BusinessesOverview');
   deviceSimulator.login.set({ email, password: 'ledgora' });
   await logIn();
   await screen.findByLabelText('Loading profiles');
   deviceSimulator.settlingTime.set(1);
   // Stops the clock, so that the press comes at the moment in which the list appears.
   const clock = jest.spyOn(monotonicClock, 'now').mockReturnValue(monotonicClock.now());
-  answer();
+  letGo();
   await fireEvent.press(await screen.findByRole('button', { name: /^Harbor Roastery/ }));
   expect(screen.getByText('Select profile')).toBeOnTheScreen();
   clock.mockRestore();

@@ -5,6 +5,7 @@ import { isNavigationBlocked } from '#core/submission';
 import {
   businessOf,
   eventsOf,
+  holdRequests,
   holdTimers,
   openInApp,
   press,
@@ -390,19 +391,12 @@ test.each([
   const { change, service } = await openInApp('MoveMoneySheet', { initialAction: 'send' });
   await reviewForDana('12');
   change({ operations: { OutboundTransfer: 'userError' } });
-  let load = () => {};
-  const loading = new Promise<void>((resolve) => {
-    load = resolve;
-  });
-  deviceSimulator.network.connect(async (request) => {
-    if (request.url.includes('GetMoveMoneyForm')) await loading;
-    return service.fetch(request);
-  });
+  const form = holdRequests(service, 'operation=GetMoveMoneyForm');
   const patience = holdTimers(10_000);
   await press('Send');
   await press('OK');
   expect(await button('Send')).toBeBusy();
-  await act(async () => (next === 'Review' ? load() : patience.letGo()));
+  await act(async () => (next === 'Review' ? form.letGo() : patience.letGo()));
   expect(await button(next)).toBeEnabled();
 });
 
@@ -509,20 +503,13 @@ test('the message about a refused payment closes at the first press, even if the
   const { service, change } = await openInApp('MoveMoneySheet', { initialAction: 'send' });
   await reviewForDana('12');
   change({ operations: { OutboundTransfer: 'userError' } });
-  let load = () => {};
-  const loading = new Promise<void>((resolve) => {
-    load = resolve;
-  });
-  deviceSimulator.network.connect(async (request) => {
-    if (request.url.includes('GetMoveMoneyForm')) await loading;
-    return service.fetch(request);
-  });
+  const form = holdRequests(service, 'operation=GetMoveMoneyForm');
   await press('Send');
   const ok = await button('OK');
   // Stops the clock a second later, so that a press counts unless something changes from now on.
   const clock = jest.spyOn(monotonicClock, 'now').mockReturnValue(monotonicClock.now() + 1000);
   deviceSimulator.settlingTime.set(400);
-  await act(async () => load());
+  await act(async () => form.letGo());
   await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
   await fireEvent.press(ok);
   expect(screen.queryByText('OK')).not.toBeOnTheScreen();

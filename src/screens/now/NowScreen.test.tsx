@@ -3,7 +3,7 @@ import type { Service } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { businessOf, holdTimers, openInApp, startAgain } from '#testing';
+import { businessOf, holdRequests, holdTimers, openInApp, startAgain } from '#testing';
 import { HeroSnapList } from './HeroSnapList';
 
 const now = { screen: 'Now' };
@@ -118,16 +118,11 @@ test('a refetch that another screen has started is reported, too', async () => {
 });
 
 test('a refetch by another screen during the first load is no failure', async () => {
-  let answer = () => {};
-  const isHeld = new Promise<void>((resolve) => {
-    answer = resolve;
-  });
+  let letGo = () => {};
   await openInApp('Main', now, {
-    prepare: ({ service }) =>
-      deviceSimulator.network.connect(async (request) => {
-        if (request.url.includes('GetNowScreen')) await isHeld;
-        return service.fetch(request);
-      }),
+    prepare({ service }) {
+      letGo = holdRequests(service, 'operation=GetNowScreen').letGo;
+    },
   });
   await fireEvent.press(screen.getByRole('tab', { name: 'Timeline' }));
   await screen.findByText('Today');
@@ -135,7 +130,7 @@ test('a refetch by another screen during the first load is no failure', async ()
   await act(async () => void onRefresh());
   await fireEvent.press(screen.getByRole('tab', { name: 'Now' }));
   expect(screen.getByTestId('now-screen-skeleton')).toBeOnTheScreen();
-  answer();
+  letGo();
   expect(await balance()).toBeOnTheScreen();
 });
 

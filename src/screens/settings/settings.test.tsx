@@ -1,7 +1,7 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { businessOf, openInApp, returnToApp, startAgain } from '#testing';
+import { businessOf, holdRequests, openInApp, returnToApp, startAgain } from '#testing';
 import { getFundaraLineAgreementPdfUrl } from './useFundaraAgreementUrl';
 
 const allowNotifications = (status: 'granted' | 'blocked') =>
@@ -231,14 +231,7 @@ test('while a logout waits for the bank, the fingerprint can’t be turned on', 
   const { service } = await openInApp('Settings');
   const fingerprint = await fingerprintLogin();
   await waitFor(() => expect(fingerprint).toBeEnabled());
-  let answer = () => {};
-  const answered = new Promise<void>((resolve) => {
-    answer = resolve;
-  });
-  deviceSimulator.network.connect(async (request) => {
-    if (request.url.includes('unenrollTrustedDevice')) await answered;
-    return service.fetch(request);
-  });
+  const { letGo } = holdRequests(service, 'operation=unenrollTrustedDevice');
   await fireEvent.press(screen.getByText('Log out'));
   void fireEvent.press((await screen.findAllByText('Log out')).at(-1) as never);
   await waitFor(() => expect(fingerprint).toBeDisabled());
@@ -248,7 +241,7 @@ test('while a logout waits for the bank, the fingerprint can’t be turned on', 
   await waitFor(() => expect(screen.queryByText('Log out')).not.toBeOnTheScreen());
   await act(async () => navigationRef.navigate('Settings'));
   expect(await fingerprintLogin()).toBeDisabled();
-  answer();
+  letGo();
   expect(await screen.findByText('Log in with Vendrix')).toBeOnTheScreen();
 });
 

@@ -4,7 +4,7 @@ import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { isNavigationBlocked } from '#core/submission';
-import { businessOf, openInApp, press, tapTwiceSlowly } from '#testing';
+import { businessOf, holdRequests, openInApp, press, tapTwiceSlowly } from '#testing';
 
 const order = { cardHolderId: '5108', cardHolderName: 'Mara Lindqvist', bankAccountId: '7242025' };
 const type = (label: string, text: string) =>
@@ -180,14 +180,7 @@ test.each([
     shippingAddress,
     refetchOnSuccess: false,
   });
-  let letGo = () => {};
-  const free = new Promise<void>((resolve) => {
-    letGo = resolve;
-  });
-  deviceSimulator.network.connect(async (request) => {
-    if (request.url.includes('OrderCard')) await free;
-    return service.fetch(request);
-  });
+  const { letGo } = holdRequests(service, 'operation=OrderCard');
   // Not awaited: the press ends only with the bank's answer.
   void press('Ship card');
   if (isEarly) {

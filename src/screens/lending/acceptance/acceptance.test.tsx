@@ -1,7 +1,15 @@
 import { deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef, routeRegistry } from '#core/navigation';
-import { businessOf, holdTimers, openInApp, press, startAgain, tapTwiceSlowly } from '#testing';
+import {
+  businessOf,
+  holdRequests,
+  holdTimers,
+  openInApp,
+  press,
+  startAgain,
+  tapTwiceSlowly,
+} from '#testing';
 
 const page = () => navigationRef.getCurrentRoute()?.name;
 const submitted = 'Your Fundara application has been submitted.';
@@ -253,19 +261,12 @@ async function chooseAnotherBusiness() {
 /** Returns the function that lets the bank answer. */
 async function agreeAtSlowBank(fault: 'ok' | 'userError' | 'answerLost' = 'ok') {
   const app = await openOffer({ operations: { ActivateFundaraLineAccount: fault } });
-  let answer = () => {};
-  const answered = new Promise<void>((resolve) => {
-    answer = resolve;
-  });
-  deviceSimulator.network.connect(async (request) => {
-    if (request.url.includes('ActivateFundaraLineAccount')) await answered;
-    return app.service.fetch(request);
-  });
+  const { letGo } = holdRequests(app.service, 'operation=ActivateFundaraLineAccount');
   await press('Apply');
   const agree = await screen.findByRole('button', { name: 'Agree and submit' });
   // Not awaited: the press ends only with the bank's answer.
   void fireEvent.press(agree);
-  return answer;
+  return letGo;
 }
 
 test.each([

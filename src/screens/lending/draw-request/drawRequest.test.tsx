@@ -3,6 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import {
   businessOf,
+  holdRequests,
   holdTimers,
   openInApp,
   press,
@@ -371,14 +372,7 @@ test.each([
   'a user who closes the sheet before the answer is still told that %s',
   async (_news, operations, text) => {
     const { change, service } = await openInApp('FundaraWithdraw');
-    let letGo = () => {};
-    const free = new Promise<void>((resolve) => {
-      letGo = resolve;
-    });
-    deviceSimulator.network.connect(async (request) => {
-      if (request.url.includes('CreateDrawRequest')) await free;
-      return service.fetch(request);
-    });
+    const { letGo } = holdRequests(service, 'operation=FundaraLineCreateDrawRequest');
     await type('1500');
     await press('Continue');
     // Not awaited: the press ends only with the bank's answer.
