@@ -1,4 +1,5 @@
 export { businessOf } from './businessOf';
+export { changeAnswers } from './changeAnswers';
 export { eventsOf } from './eventsOf';
 export { holdRequests } from './holdRequests';
 export { holdTimers } from './holdTimers';

@@ -2,7 +2,14 @@ import { deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { BUSINESS_ENTITY_PICKER_ENABLED_FLAG, ONBOARDING_ENABLED_FLAG } from '#core/flags';
 import { getItem, getStoredBusinessKey, PersistentStorageKey, saveItem } from '#core/storage';
-import { businessOf, holdRequests, openInApp, returnToApp, startAgain } from '#testing';
+import {
+  businessOf,
+  changeAnswers,
+  holdRequests,
+  openInApp,
+  returnToApp,
+  startAgain,
+} from '#testing';
 
 const email = 'owner@harbor.example';
 const logIn = async () => fireEvent.press(await screen.findByText('Log in with Vendrix'));
@@ -16,12 +23,8 @@ test.each([
     const { service } = await openInApp('Main', undefined, { as: 'nobody' });
     const key = getStoredBusinessKey(service.world.person(email)?.sub ?? '');
     await saveItem(key, { businessId: 'elsewhere' });
-    deviceSimulator.network.connect(async (request) => {
-      const answer = await service.fetch(request);
-      if (!request.url.includes('BusinessesOverview')) return answer;
-      const body = await answer.json();
-      body.data.businesses.pageInfo.hasNextPage = hasNextPage;
-      return Response.json(body);
+    changeAnswers(service, 'BusinessesOverview', ({ data }) => {
+      data.businesses.pageInfo.hasNextPage = hasNextPage;
     });
     deviceSimulator.login.set({ email, password: 'ledgora' });
     await logIn();

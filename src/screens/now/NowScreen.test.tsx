@@ -3,7 +3,14 @@ import type { Service } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { businessOf, holdRequests, holdTimers, openInApp, startAgain } from '#testing';
+import {
+  businessOf,
+  changeAnswers,
+  holdRequests,
+  holdTimers,
+  openInApp,
+  startAgain,
+} from '#testing';
 import { HeroSnapList } from './HeroSnapList';
 
 const now = { screen: 'Now' };
@@ -14,15 +21,8 @@ const pull = (name = 'NowScreenPullToRefresh') =>
   fireEvent(refreshControl(name) as never, 'refresh');
 
 /** Changes the business in the bank's answers. */
-function changeAnswer(service: Service, change: (business: any) => void) {
-  deviceSimulator.network.connect(async (request) => {
-    const answer = await service.fetch(request);
-    if (!request.url.includes('GetNowScreen')) return answer;
-    const body = await answer.json();
-    change(body.data.business);
-    return Response.json(body);
-  });
-}
+const changeAnswer = (service: Service, change: (business: any) => void) =>
+  changeAnswers(service, 'GetNowScreen', ({ data }) => change(data.business));
 
 /** Money arrives that the app hasn't requested. */
 const payDraws = (service: Service) =>

@@ -2,7 +2,15 @@ import { Observability } from '@ledgora/observability';
 import { deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { act, fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { businessOf, eventsOf, holdTimers, openInApp, press, returnToApp } from '#testing';
+import {
+  businessOf,
+  changeAnswers,
+  eventsOf,
+  holdTimers,
+  openInApp,
+  press,
+  returnToApp,
+} from '#testing';
 
 type Service = Awaited<ReturnType<typeof openInApp>>['service'];
 
@@ -312,12 +320,9 @@ test('an empty list with an error doesn’t count as a deleted recipient', async
   const { service, change } = await openInApp('Recipients');
   await screen.findByText(/^Dana Whitfield/);
   change({ operations: { DeleteTransferRecipient: 'cut' } });
-  deviceSimulator.network.connect(async (request) => {
-    const answer = await service.fetch(request);
-    if (!request.url.includes('RecipientsScreen')) return answer;
-    const { data } = await answer.json();
-    data.business.transferRecipients = [];
-    return Response.json({ data, errors: [{ message: 'Nobody could be loaded' }] });
+  changeAnswers(service, 'RecipientsScreen', (answer) => {
+    answer.data.business.transferRecipients = [];
+    answer.errors = [{ message: 'Nobody could be loaded' }];
   });
   await swipeTo('Dana Whitfield, Rent', 'Delete Dana Whitfield');
   await screen.findByText(/^There was a problem deleting the recipient/);

@@ -1,9 +1,8 @@
 import type { Service } from '@ledgora/local-service';
-import { deviceSimulator } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { businessOf, openInApp, press } from '#testing';
+import { businessOf, changeAnswers, openInApp, press } from '#testing';
 
 const open = () => act(async () => navigationRef.dispatch(CommonActions.navigate('Cards')));
 
@@ -76,12 +75,9 @@ test('known cards stay visible when the bank’s answer lacks them', async () =>
   const { service } = await openInApp('Cards');
   await screen.findByText('2 virtual · 1 physical');
   await press('Back');
-  deviceSimulator.network.connect(async (request) => {
-    const answer = await service.fetch(request);
-    if (!request.url.includes('GetCardsList')) return answer;
-    const { data } = await answer.json();
-    data.business.userCardHolder = null;
-    return Response.json({ data, errors: [{ message: 'No cards today' }] });
+  changeAnswers(service, 'GetCardsList', (answer) => {
+    answer.data.business.userCardHolder = null;
+    answer.errors = [{ message: 'No cards today' }];
   });
   await open();
   await screen.findByText(/^Couldn't refresh/);

@@ -3,6 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import {
   businessOf,
+  changeAnswers,
   holdRequests,
   holdTimers,
   openInApp,
@@ -194,13 +195,9 @@ test('the user reads that a draw may have been made, even if no other draw is po
   const app = await openInApp('FundaraWithdraw');
   await review(app, '1500', silence);
   let isWithoutPrice = false;
-  deviceSimulator.network.connect(async (request) => {
-    const answer = await app.service.fetch(request);
-    if (!request.url.includes('FundaraLineWithdrawAvailableInfo')) return answer;
-    const { data } = await answer.json();
+  changeAnswers(app.service, 'FundaraLineWithdrawAvailableInfo', ({ data }) => {
     data.toravelAccount.price.apr = null;
     isWithoutPrice = true;
-    return Response.json({ data });
   });
   await press('Submit');
   await waitFor(() => expect(isWithoutPrice).toBe(true));
@@ -407,13 +404,10 @@ test('a typed amount stays after a return, even if the bank can’t read the lin
   const { service } = await openInApp('FundaraWithdraw');
   await type('1500');
   let answers = 0;
-  deviceSimulator.network.connect(async (request) => {
-    const answer = await service.fetch(request);
-    if (!request.url.includes('FundaraLineWithdrawAvailableInfo')) return answer;
-    const { data } = await answer.json();
+  changeAnswers(service, 'FundaraLineWithdrawAvailableInfo', (answer) => {
     answers += 1;
-    const errors = [{ message: 'Unavailable', path: ['toravelAccount'] }];
-    return Response.json({ data: { ...data, toravelAccount: null }, errors });
+    answer.data.toravelAccount = null;
+    answer.errors = [{ message: 'Unavailable', path: ['toravelAccount'] }];
   });
   for (const expected of [1, 2]) {
     await returnToApp();

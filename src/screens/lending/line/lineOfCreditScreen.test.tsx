@@ -2,7 +2,7 @@ import { deviceSimulator } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { businessOf, openInApp, press, returnToApp } from '#testing';
+import { businessOf, changeAnswers, openInApp, press, returnToApp } from '#testing';
 
 async function openLine(business: string) {
   const app = await openInApp('Main', { screen: 'Wallet' }, { business });
@@ -62,13 +62,10 @@ test('the balances of all shown draws are reloaded when the user returns to the 
 test('a debt that the bank can’t read stays, and the user is told, also when the page opens again', async () => {
   const { service } = await openLine('Harbor Coffee');
   await screen.findByLabelText(/^Second grinder/);
-  deviceSimulator.network.connect(async (request) => {
-    const answer = await service.fetch(request);
-    if (!request.url.includes('FundaraLineAccountOverview')) return answer;
-    const { data } = await answer.json();
-    data.toravelAccount.outstandingBalance = null;
+  changeAnswers(service, 'FundaraLineAccountOverview', (answer) => {
+    answer.data.toravelAccount.outstandingBalance = null;
     const path = ['toravelAccount', 'outstandingBalance'];
-    return Response.json({ data, errors: [{ message: 'Unavailable', path }] });
+    answer.errors = [{ message: 'Unavailable', path }];
   });
   await returnToApp();
   const toast = await screen.findByText(/^Couldn't refresh/);
