@@ -81,7 +81,6 @@ for (const feature of readdirSync(screens)) {
         '{"ONBOARDING_ENABLED_FLAG":true}',
       ),
     );
-    await page.goto('/');
     await signIn(page, aPerson('owner', `open-${feature}`), 'Harbor Coffee');
     await enlarge(page);
     // Without the permission, the notification settings show no switches.
@@ -109,7 +108,6 @@ for (const feature of readdirSync(screens)) {
 }
 
 test('a transaction has no accessibility barriers', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'open-transaction'), 'Harbor Coffee');
   await page.getByRole('tab', { name: 'Timeline' }).click();
   await page.getByRole('button', { name: /^Northeast Espresso Repair/ }).click();
@@ -165,7 +163,6 @@ test('a sheet’s title is read to its end, also where texts are large', async (
 });
 
 test('what a field asks for is read to its end in the largest texts', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'labels'), 'Harbor Coffee');
   await enlarge(page);
   await page.evaluate(() => {
@@ -178,7 +175,6 @@ test('what a field asks for is read to its end in the largest texts', async ({ p
 });
 
 test('screen readers announce a sheet in the user’s language', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'sheet-names'), 'Harbor Coffee');
   await page.evaluate(() => deviceSimulator.locales.set(['de-DE']));
   for (const [name, title] of [
@@ -219,7 +215,6 @@ test('all components have no accessibility barriers', async ({ page }) => {
 });
 
 test('the keyboard reaches what is shown and nothing else', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'keyboard'), 'Harbor Coffee');
   await expect(page.getByText('Earns 3.45%')).toBeVisible();
   await page.getByRole('tab', { name: 'Wallet' }).click();
@@ -234,7 +229,6 @@ test('the keyboard reaches what is shown and nothing else', async ({ page }) => 
 });
 
 test('the keyboard leads from a wrong field to the next one, and out', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'next-field'), 'Harbor Coffee');
   await page.evaluate(() => pages.open('AddRecipient'));
   await expect(page.getByLabel('Legal name')).toBeFocused();
@@ -256,7 +250,6 @@ test('the keyboard leads from a wrong field to the next one, and out', async ({ 
 test('the keyboard can leave an endless list, and returns to the row that it opened', async ({
   page,
 }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'return'), 'Harbor Coffee');
   await page.getByRole('tab', { name: 'Timeline' }).press('Enter');
   const row = page.getByRole('button', { name: /^Northeast Espresso Repair/ });
@@ -270,7 +263,6 @@ test('the keyboard can leave an endless list, and returns to the row that it ope
 });
 
 test('everything that the keyboard reaches is visible and has a name', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'stops'), 'Harbor Coffee');
   await page.evaluate(() => {
     const { permissions } = deviceSimulator;
@@ -295,7 +287,6 @@ test('everything that the keyboard reaches is visible and has a name', async ({ 
 });
 
 test('in large type the business has its whole name, clear of the settings', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'header'), 'Lindqvist Prints');
   await enlarge(page);
   const name = page.getByText('Lindqvist Prints', { exact: true }).first();
@@ -310,7 +301,6 @@ test('in large type the business has its whole name, clear of the settings', asy
 
 test('the way on can be reached under the largest texts of a small phone', async ({ page }) => {
   const owner = aPerson('owner', 'way-on');
-  await page.goto('/');
   await signIn(page, owner, 'Harbor Coffee');
   await control(page, owner, { onboarding: 'initial' });
   await page.reload();

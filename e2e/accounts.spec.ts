@@ -5,7 +5,6 @@ test('money that was on its way arrives on the account, and in the wallet with i
   page,
 }) => {
   const owner = aPerson('owner', 'accounts');
-  await page.goto('/');
   await signIn(page, owner, 'Harbor Coffee');
   await page.getByRole('tab', { name: 'Wallet' }).click();
   await page.getByRole('button', { name: 'Main, ·· 4821, $24,318.62' }).click();

@@ -43,7 +43,6 @@ async function openStore(page: Page, name: string, ...links: string[]) {
 }
 
 test('the web view that was loaded ahead takes the name of its first page', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'named'), 'Harbor Coffee');
   for (const name of ['Settings', 'Info', 'Terms of service'])
     await page.getByRole('button', { name }).click();
@@ -502,7 +501,6 @@ test('a page can ask the user to sign in again, and gets the result', async ({ p
 test('a page that requires two-step authentication opens once the user has set it up', async ({
   page,
 }) => {
-  await page.goto('/');
   await signIn(page, aPerson('solo', 'step'));
   await openLink(page, 'terms/banking');
   await follow(page, 'To your store');

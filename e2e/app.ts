@@ -19,8 +19,12 @@ export async function fillIn(page: Page, email: string) {
   await browser.getByRole('button', { name: 'Sign in' }).click();
 }
 
-/** Signs in on the first screen, chooses a business if asked to, and waits for the tabs. */
+/**
+ * Signs in on the first screen, chooses a business if asked to, and waits for the tabs. Opens the app first, unless
+ * the test has done so.
+ */
 export async function signIn(page: Page, email: string, business?: string) {
+  if (page.url() === 'about:blank') await page.goto('/');
   await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
   await fillIn(page, email);
   if (business) await page.getByRole('button', { name: business }).click();

@@ -30,7 +30,6 @@ test('a request that waits for authentication goes to its own business, also aft
         })
       : route.continue();
   });
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'proof-switch'), 'Harbor Coffee');
   await page.getByText('Authentication in progress').waitFor();
 
@@ -46,7 +45,6 @@ test('a request that waits for authentication goes to its own business, also aft
 test('a notification about a card of another store leads to the card, with its store below', async ({
   page,
 }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'card-push'), 'Harbor Coffee');
   await page.getByRole('button', { name: 'Settings' }).click();
   await openNotification(page, {
@@ -65,7 +63,6 @@ test('a notification about a card of another store leads to the card, with its s
 });
 
 test('a notification asks before it discards unsaved changes', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'unsaved'), 'Harbor Coffee');
   await page.evaluate(() =>
     deviceSimulator.links.follow('com.vendrix.banking://gallery?section=Frames'),
@@ -84,7 +81,6 @@ test('a notification asks before it discards unsaved changes', async ({ page }) 
 });
 
 test('a link to a tab shows it on the one main screen that there is', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'tab-link'), 'Harbor Coffee');
   await page.getByRole('button', { name: 'Settings' }).click();
   await page.evaluate(() => deviceSimulator.links.follow('com.vendrix.banking://timeline'));

@@ -13,7 +13,6 @@ test('a card is found in the list, locked and unlocked, and has a menu that foll
   page,
 }) => {
   const owner = aPerson('owner', 'lock');
-  await page.goto('/');
   await signIn(page, owner, 'Harbor Coffee');
   await page.getByRole('tab', { name: 'Wallet' }).tap();
   await press(page, 'Show all cards');
@@ -56,7 +55,6 @@ test('a card’s number is shown by its processor’s page, whose secret is neit
   page.on('request', (request) => said.push(request.postData() ?? ''));
   page.on('console', (message) => said.push(message.text()));
   const owner = aPerson('owner', 'number');
-  await page.goto('/');
   await signIn(page, owner, 'Harbor Coffee');
   await page.evaluate(() => deviceSimulator.links.follow('com.vendrix.banking://cards/8841936'));
 
@@ -89,7 +87,6 @@ test('a card’s number is shown by its processor’s page, whose secret is neit
 test('a card goes into the phone’s wallet once', async ({ page }) => {
   const owner = aPerson('owner', 'wallet');
   await page.clock.install();
-  await page.goto('/');
   await signIn(page, owner, 'Harbor Coffee');
   await page.evaluate(() => deviceSimulator.links.follow('com.vendrix.banking://cards/8841207'));
   const add = page.getByRole('button', { name: 'Add to Google Wallet' });
@@ -116,7 +113,6 @@ test('a card goes into the phone’s wallet once', async ({ page }) => {
 
 test('a user without a physical card orders one from the list', async ({ page }) => {
   const rare = aPerson('rare', 'order');
-  await page.goto('/');
   await signIn(page, rare, 'Paperless Press');
   await page.evaluate(() => deviceSimulator.links.follow('com.vendrix.banking://cards'));
   await expect(page.getByText(/^\d virtual$/)).toBeVisible();

@@ -61,7 +61,6 @@ const faults: [name: string, fault: string | number, message: string][] = [
 test('a check is deposited once, whatever gets lost', async ({ page }) => {
   test.slow();
   const person = aPerson('owner', 'check-faults');
-  await page.goto('/');
   await signIn(page, person, 'Harbor Coffee');
 
   for (const [i, [name, fault, message]] of faults.entries())
@@ -87,7 +86,6 @@ test('a check that got no answer is not deposited twice, even if it is changed a
   page,
 }) => {
   const person = aPerson('owner', 'check-later');
-  await page.goto('/');
   await signIn(page, person, 'Harbor Coffee');
   await scan(page);
   await fillIn(page, '12.50', 'Invoice 9');
@@ -113,7 +111,6 @@ test('a check that got no answer is not deposited twice, even if it is changed a
 test('while the bank is slow, nothing sends a check twice or closes the form', async ({ page }) => {
   test.slow();
   const person = aPerson('owner', 'check-slow');
-  await page.goto('/');
   await signIn(page, person, 'Harbor Coffee');
   await scan(page);
   await fillIn(page, '12.50', 'Slow check');
@@ -145,7 +142,6 @@ test('photos that failed to upload are sent or taken again, and another check fo
 }) => {
   test.slow();
   const person = aPerson('owner', 'check-photos');
-  await page.goto('/');
   await signIn(page, person, 'Harbor Coffee');
   const failure = page.getByRole('alertdialog', { name: 'Check deposit failed' });
 
@@ -177,7 +173,6 @@ test('photos that failed to upload are sent or taken again, and another check fo
 });
 
 test('the back button and links ask before they discard a check', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'check-back'), 'Harbor Coffee');
   const form = page.getByTestId('check-deposit-form');
   const ways = {

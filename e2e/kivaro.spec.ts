@@ -16,7 +16,6 @@ async function start(page: Page, name: string) {
       JSON.stringify({ KIVARO_ENABLED_FLAG: true }),
     ),
   );
-  await page.goto('/');
   await signIn(page, aPerson('owner', name), 'Harbor Coffee');
 }
 

@@ -59,7 +59,6 @@ test('an agreement whose answer was lost shows its real status after a restart',
   page,
 }) => {
   const person = aPerson('owner', 'agreed');
-  await page.goto('/');
   await signIn(page, person, 'Harbor Roastery');
   await page.getByText('Fundara Line').click();
   await press(page, 'Apply');
@@ -86,7 +85,6 @@ test('on the lowest phones, also in larger type, a refused amount hides nothing 
   page,
 }) => {
   await page.setViewportSize({ width: 360, height: 640 });
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'low-draw'), 'Harbor Coffee');
   await page.evaluate(() => {
     deviceSimulator.insets.set({ top: 24, bottom: 48, left: 0, right: 0 });

@@ -14,7 +14,6 @@ async function swipe(page: Page, text: string) {
 
 test('a merchant links an account at another bank and deletes it again', async ({ page }) => {
   const owner = aPerson('owner', 'links-bank');
-  await page.goto('/');
   await signIn(page, owner, 'Harbor Coffee');
   await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByRole('button', { name: 'Linked accounts' }).click();
@@ -36,7 +35,6 @@ test.describe('with motion', () => {
   test.use({ contextOptions: { reducedMotion: 'no-preference' } });
 
   test('a page fades in without a flash, also on a slow phone', async ({ page }) => {
-    await page.goto('/');
     await signIn(page, aPerson('owner', 'fades'), 'Harbor Coffee');
     await page.getByRole('button', { name: 'Settings' }).click();
     const phone = await page.context().newCDPSession(page);

@@ -18,7 +18,6 @@ test('a link that came before the login opens after it', async ({ page }) => {
 });
 
 test('a notification for another store leads there by itself', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'push'), 'Harbor Coffee');
   await openNotification(page, {
     type: 'low_balance',

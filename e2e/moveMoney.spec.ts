@@ -111,7 +111,6 @@ test.describe('with motion', () => {
   test('the buttons of a form and its review stay in their places', async ({ page }) => {
     test.slow();
     await page.clock.install();
-    await page.goto('/');
     await signIn(page, aPerson('owner', 'motion'), 'Harbor Coffee');
     /** Animated views are cleaned up a few seconds after they have come to rest. */
     async function expectToStay(step: string) {
@@ -142,7 +141,6 @@ test.describe('with motion', () => {
   });
 
   test('the sheet’s last pane does not reappear above the form', async ({ page }) => {
-    await page.goto('/');
     await signIn(page, aPerson('owner', 'no-ghost'), 'Harbor Coffee');
     await button(page, 'Move money').click();
     await page.getByRole('button', { name: 'Transfer', exact: true }).click();
@@ -164,7 +162,6 @@ test.describe('with motion', () => {
 
 test('on small phones the keypad doesn’t cover the recipient', async ({ page }) => {
   await page.setViewportSize({ width: 360, height: 640 });
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'low'), 'Harbor Coffee');
   await page.evaluate(() => deviceSimulator.insets.set({ top: 24, bottom: 48, left: 0, right: 0 }));
   await button(page, 'Move money').click();
@@ -184,7 +181,6 @@ test('on small phones the keypad doesn’t cover the recipient', async ({ page }
 
 test('in landscape the whole form can be reached', async ({ page }) => {
   await page.setViewportSize({ width: 800, height: 360 });
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'lying'), 'Harbor Coffee');
   await button(page, 'Move money').click();
   await page.getByRole('button', { name: 'Send', exact: true }).click();
@@ -195,7 +191,6 @@ test('in landscape the whole form can be reached', async ({ page }) => {
 });
 
 test('with large texts the amount is visible while it is typed', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'typing'), 'Harbor Coffee');
   await enlarge(page);
   await button(page, 'Move money').click();
@@ -209,7 +204,6 @@ test('with large texts the amount is visible while it is typed', async ({ page }
 });
 
 test('with large texts no amount is cut off', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'large'), 'Harbor Coffee');
   await enlarge(page);
   await review(page, kinds['to a recipient'], '1234.56');
@@ -307,7 +301,6 @@ for (const [name, fault, message, retry] of faults)
   test(`money moves once when ${name}`, async ({ page }) => {
     test.slow();
     const person = aPerson('owner', `fault-${name.replace(/\W/g, '')}`);
-    await page.goto('/');
     await signIn(page, person, 'Harbor Coffee');
 
     for (const [i, [way, kind]] of Object.entries(kinds).entries())
@@ -380,7 +373,6 @@ test(`after random failures each payment is made once and shown as made (seed ${
   test.slow();
   const pick = createDice(seed);
   const person = aPerson('owner', `random-${seed}`);
-  await page.goto('/');
   await signIn(page, person, 'Harbor Coffee');
   const confirmation = page.getByText('Transfer initiated');
   const failure = failureOn(page);
@@ -444,7 +436,6 @@ test('while the bank is slow, nothing sends a transfer twice or closes the form'
 }) => {
   test.slow();
   const person = aPerson('owner', 'slow-transfer');
-  await page.goto('/');
   await signIn(page, person, 'Harbor Coffee');
   const sending = page.getByRole('button', { name: 'Send', exact: true });
 
@@ -479,7 +470,6 @@ test('while the bank is slow, nothing sends a transfer twice or closes the form'
 
 test('nothing closes the success of a transfer until the user has read it', async ({ page }) => {
   const person = aPerson('owner', 'unread');
-  await page.goto('/');
   await signIn(page, person, 'Harbor Coffee');
   const kind = kinds['between own accounts'];
   const news = page.getByText('Transfer initiated');
@@ -527,7 +517,6 @@ test('after a restart the same payment is only made again if the user has read t
   page,
 }) => {
   test.slow();
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'ended'), 'Harbor Coffee');
   const kind = kinds['between own accounts'];
   const news = page.getByText('Transfer initiated');
@@ -557,7 +546,6 @@ test('after a restart the same payment is only made again if the user has read t
 });
 
 test('Escape closes the sheet also after its content has changed', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'escape'), 'Harbor Coffee');
   const close = async (shown: string) => {
     await page.getByText(shown).waitFor();
@@ -574,7 +562,6 @@ test('Escape closes the sheet also after its content has changed', async ({ page
 
 test('a merchant adds, sends and moves money, and all screens agree', async ({ page }) => {
   test.slow();
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'transfers'), 'Harbor Coffee');
   // The amount set aside for taxes depends on the day of the week.
   const total = page.getByLabel(/^Your balance is/);
@@ -618,7 +605,6 @@ test('a merchant adds, sends and moves money, and all screens agree', async ({ p
 });
 
 test('the question about an unsaved description opens above its editor', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'description'), 'Harbor Coffee');
   await review(page, kinds['to a recipient'], '12');
   await button(page, 'Add description').click();
@@ -646,7 +632,6 @@ test('the question about an unsaved description opens above its editor', async (
 });
 
 test('the back button leads from the review to the form, and out', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'transfer-back'), 'Harbor Coffee');
   const back = () => page.evaluate(() => deviceSimulator.backButton.press());
   await review(page, kinds['between own accounts'], '12.50');

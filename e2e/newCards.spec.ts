@@ -8,7 +8,6 @@ const press = (page: Page, name: string | RegExp) => page.getByRole('button', { 
 
 test('a card is ordered once, shipped, and activated with its last digits', async ({ page }) => {
   const owner = aPerson('owner', 'new-card');
-  await page.goto('/');
   await signIn(page, owner, 'Harbor Roastery');
   await page.getByRole('tab', { name: 'Wallet' }).tap();
   await press(page, /^Main/);
@@ -46,7 +45,6 @@ test('a card is ordered once, shipped, and activated with its last digits', asyn
 test('a card gets another PIN, whatever happens on the way', async ({ page }) => {
   const owner = aPerson('owner', 'pin');
   await page.clock.install();
-  await page.goto('/');
   await signIn(page, owner, 'Harbor Coffee');
   await page.evaluate(() =>
     deviceSimulator.links.follow('com.vendrix.banking://card/8841207/reset-pin'),
@@ -81,7 +79,6 @@ for (const [phone, width, height, fontScale] of [
 ] as const)
   test(`on a phone ${phone} nothing covers the button that shows a PIN`, async ({ page }) => {
     await page.setViewportSize({ width, height });
-    await page.goto('/');
     await signIn(page, aPerson('owner', `pin-${width}-${fontScale}`), 'Harbor Coffee');
     await page.evaluate((scale) => {
       deviceSimulator.fontScale.set(scale);

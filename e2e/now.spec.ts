@@ -39,7 +39,6 @@ test.describe('with motion', () => {
   test.use({ contextOptions: { reducedMotion: 'no-preference' } });
 
   test('a card that has lost a row goes on following its content', async ({ page }) => {
-    await page.goto('/');
     await signIn(page, aPerson('owner', 'rows'), 'Lindqvist Prints');
     const issues = page.getByText(/\d check issues/);
     await expect(issues).toHaveText('8 check issues');
@@ -86,7 +85,6 @@ test('the offer of two-step authentication stays until the user has set it up', 
 
 test('a card is followed from its order until it works', async ({ page }) => {
   const owner = aPerson('owner', 'follow-card');
-  await page.goto('/');
   await signIn(page, owner, 'Harbor Roastery');
   await page.getByRole('button', { name: 'Order your physical card' }).tap();
   await fillInAddress(page);
@@ -122,7 +120,6 @@ test('a finger that leaves the list half way over the balance sends it to one of
 }) => {
   // In some weeks the feed is too short to scroll far on a larger phone.
   await page.setViewportSize({ width: 412, height: 780 });
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'snap'), 'Harbor Coffee');
   const balance = page.getByLabel(/^Your balance is/);
   await expect(balance).toBeInViewport();
@@ -190,7 +187,6 @@ for (const [end, leave, comeBack] of [
       const { schema_id, payload } = request.postDataJSON();
       if (schema_id === 'ledgora_mobile_now_feed_item_view_session/1.0') views.push(payload);
     });
-    await page.goto('/');
     await signIn(page, aPerson('owner', end), 'Harbor Roastery');
     // A card counts as seen after a second, which the screen doesn't show.
     await expect(async () => {

@@ -197,7 +197,6 @@ test('a double tap on a date opens its dialog, which stays', async ({ page }) =>
 });
 
 test('a double tap presses nothing on the next screen, nor on the one below', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'presses'), 'Harbor Coffee');
   await waitLikePeople(page);
   const opened = Date.now();
@@ -221,7 +220,6 @@ test('a double tap presses nothing on the next screen, nor on the one below', as
 });
 
 test('a double tap on a recipient types nothing into the amount below', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'types'), 'Harbor Coffee');
   await page.getByRole('button', { name: 'Move money' }).tap();
   for (const name of [/^Send$/, 'Select recipient', /^Andina/])
@@ -238,7 +236,6 @@ test('a double tap on a recipient types nothing into the amount below', async ({
 test('no digit is lost when the user selects a recipient by Enter and types at once', async ({
   page,
 }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'enters'), 'Harbor Coffee');
   await page.getByRole('button', { name: 'Move money' }).tap();
   for (const name of [/^Send$/, 'Select recipient', /^Andina/])
@@ -252,7 +249,6 @@ test('no digit is lost when the user selects a recipient by Enter and types at o
 });
 
 test('no digit is lost when the user repeats their PIN at once', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'quick-pin'), 'Harbor Coffee');
   await page.evaluate(() => pages.open('ResetPin', { cardId: '8841207' }));
   const next = page.getByRole('button', { name: 'Continue' });
@@ -266,7 +262,6 @@ test('no digit is lost when the user repeats their PIN at once', async ({ page }
 });
 
 test('no digit is lost while a message says that the form may be out of date', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'message-keys'), 'Harbor Coffee');
   await page.getByRole('button', { name: 'Move money' }).tap();
   await page.getByRole('button', { name: 'Send', exact: true }).tap();
@@ -283,7 +278,6 @@ test('no digit is lost while a message says that the form may be out of date', a
 });
 
 test('a double tap on a card that leads out of the app opens one page', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'leads-out'), 'Lindqvist Prints');
   await waitLikePeople(page);
   let opened = 0;

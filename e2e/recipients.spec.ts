@@ -7,7 +7,6 @@ declare const deviceSimulator: DeviceSimulator;
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
 async function openRecipients(page: Page, person: string) {
-  await page.goto('/');
   await signIn(page, person, 'Harbor Coffee');
   await button(page, 'Settings').click();
   await button(page, 'Recipients').click();
@@ -110,7 +109,6 @@ test('of many recipients only the visible ones are rendered', async ({ page }) =
 });
 
 test('a user without recipients creates one while sending money', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'first-recipient'), 'Harbor Roastery');
   await button(page, 'Move money').click();
   await page.getByRole('button', { name: 'Send', exact: true }).click();

@@ -15,7 +15,6 @@ const answerSensor = (page: Page, answer: 'confirm' | 'cancel') =>
   }, answer);
 
 test.beforeEach(async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('solo', 'session'));
 });
 

@@ -38,7 +38,6 @@ test('an alert that was switched on is on after a restart, once the phone allows
 });
 
 test('pressing the switch of an alert changes it once', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'switch'), 'Harbor Coffee');
   await page.evaluate(() => {
     const { permissions } = deviceSimulator;

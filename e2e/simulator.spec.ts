@@ -109,7 +109,6 @@ test('on a real phone in landscape the app fills the screen', async ({ browser }
 });
 
 test('on a desktop amounts can be typed, and Back goes back once', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'desk'), 'Harbor Coffee');
   const button = (name: string) => page.getByRole('button', { name, exact: true });
   await button('Move money').click();

@@ -5,7 +5,6 @@ import { aPerson, control, signIn, triggerEvent } from './app';
 declare const deviceSimulator: DeviceSimulator;
 
 test('a merchant scrolls through past cash flow and returns to today', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'cashflow'), 'Harbor Coffee');
   await page.getByRole('tab', { name: 'Timeline' }).click();
   const chart = page.getByRole('img', { name: 'Cash' });
@@ -67,7 +66,6 @@ test('rows show the new name of an account that was renamed elsewhere', async ({
       return new Response((await answer.text()).replaceAll('"Payroll"', `"${newName}"`), answer);
     };
   });
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'renamed'), 'Harbor Coffee');
   await page.getByRole('tab', { name: 'Timeline' }).click();
   await page.getByRole('heading', { name: 'Today' }).waitFor();
@@ -88,7 +86,6 @@ test('rows show the new name of an account that was renamed elsewhere', async ({
 });
 
 test('after midnight yesterday’s transactions are no longer under "Today"', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'next-day'), 'Harbor Coffee');
   await page.getByRole('tab', { name: 'Timeline' }).click();
   const today = page.getByRole('heading', { name: 'Today' });
@@ -111,7 +108,6 @@ const placeOf = (row: Locator) =>
 
 test('the list keeps the user’s place after a refresh and after a dispute', async ({ page }) => {
   const person = aPerson('owner', 'place');
-  await page.goto('/');
   await signIn(page, person, 'Harbor Coffee');
   await page.getByRole('tab', { name: 'Timeline' }).click();
   await page.getByRole('heading', { name: 'Today' }).waitFor();
@@ -162,7 +158,6 @@ test('a search finds transactions, loads pages, recovers from a failure and can 
   page,
 }) => {
   const person = aPerson('busy', 'search');
-  await page.goto('/');
   await signIn(page, person);
   await page.getByRole('tab', { name: 'Timeline' }).click();
   await page.getByRole('button', { name: 'Search' }).click();
@@ -201,7 +196,6 @@ test('a search finds transactions, loads pages, recovers from a failure and can 
 
 test('no line breaks within an amount', async ({ page }) => {
   await page.setViewportSize({ width: 360, height: 740 });
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'breaks'), 'Harbor Coffee');
   await page.getByRole('tab', { name: 'Timeline' }).click();
   // Firefox would break the line after the minus sign; Chromium only does so with this style.

@@ -5,7 +5,6 @@ import { aPerson, browserOf, control, fillIn, setNetwork, signIn } from './app';
 declare const deviceSimulator: DeviceSimulator;
 
 test('an owner chooses a business, looks around and changes to another one', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'tour'), 'Harbor Coffee');
   await expect(page.getByLabel(/^Your balance is \$\d\d,\d{3}\.\d\d$/)).toBeVisible();
   await expect(page.getByText('Earns 3.45%')).toBeVisible();
@@ -41,7 +40,6 @@ test('the user can open their profile before choosing a business', async ({ page
 test('a user with one business doesn’t have to choose it, also after a restart', async ({
   page,
 }) => {
-  await page.goto('/');
   await signIn(page, aPerson('solo', 'straight'));
   await expect(page.getByRole('button', { name: 'Okafor Studio' })).toBeVisible();
 
@@ -62,7 +60,6 @@ test('a user without a business reads why they can’t log in, and can go back',
 
 test('a logout deletes the user’s data from the phone', async ({ page, context }) => {
   const owner = aPerson('owner', 'leaving');
-  await page.goto('/');
   await signIn(page, owner, 'Harbor Coffee');
   const stored = () =>
     page.evaluate(async () => {
@@ -108,7 +105,6 @@ test('a logout deletes the user’s data from the phone', async ({ page, context
 
 test('a lost connection is shown, and the screen loads once it is back', async ({ page }) => {
   const owner = aPerson('owner', 'offline');
-  await page.goto('/');
   await signIn(page, owner, 'Harbor Coffee');
   await expect(page.getByLabel(/^Your balance is/)).toBeVisible();
   await setNetwork(page, 'off');
@@ -124,7 +120,6 @@ test('a lost connection is shown, and the screen loads once it is back', async (
 
 test('a list whose next page failed can be continued', async ({ page }) => {
   const owner = aPerson('owner', 'pages');
-  await page.goto('/');
   await signIn(page, owner, 'Harbor Coffee');
   await control(page, owner, { operations: { GetTimelineV3: ['ok', 500] } });
   await page.getByRole('tab', { name: 'Timeline' }).click();
@@ -149,7 +144,6 @@ for (const [changes, title] of [
 ] as const)
   test(`the gate: ${JSON.stringify(changes)}`, async ({ page }) => {
     const owner = aPerson('owner', `gate-${JSON.stringify(changes).replace(/\W/g, '')}`);
-    await page.goto('/');
     await signIn(page, owner, 'Harbor Coffee');
     await control(page, owner, changes);
     await page.reload();
@@ -159,7 +153,6 @@ for (const [changes, title] of [
   });
 
 test('no data of one business appears in another, however slow the network', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'slow'), 'Harbor Coffee');
   const balance = page.getByLabel(/^Your balance is/);
   const shown = await balance.getAttribute('aria-label');
@@ -204,7 +197,6 @@ test('a build that is too old only leads to its update', async ({ page }) => {
 });
 
 test('the back button keeps a question open, and closes a sheet', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'back'), 'Harbor Coffee');
   await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByRole('button', { name: 'Log out' }).click();
@@ -232,7 +224,6 @@ test('without the business picker the user chooses a store', async ({ page }) =>
       '{"BUSINESS_ENTITY_PICKER_ENABLED_FLAG":false}',
     ),
   );
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'stores'), 'Harbor Coffee');
   await page.getByRole('button', { name: 'Harbor Coffee' }).click();
   const sheet = page.getByRole('dialog', { name: 'Switch store' });
@@ -258,7 +249,6 @@ test('without the business picker the user chooses a store', async ({ page }) =>
 });
 
 test('after a crash in a screen the user can log in again', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'fault'), 'Harbor Coffee');
   await page.evaluate(() => deviceSimulator.links.follow('com.vendrix.banking://gallery'));
   await page.getByRole('button', { name: 'Break' }).click();

@@ -30,7 +30,6 @@ const lowestScroller = (sheet: Element) =>
 
 /** Opens the details of a payment with a card. */
 async function openPayment(page: Page, person: string) {
-  await page.goto('/');
   await signIn(page, person, 'Fair Claims Records');
   await page.getByRole('tab', { name: 'Timeline' }).click();
   const payment = page.getByRole('button', { name: /^Vinyl Press/ });

@@ -39,7 +39,6 @@ const forms = [
 ];
 for (const { what, open, typed, needed } of forms)
   test(`${what} can be continued after a rotation, and nothing overlaps`, async ({ page }) => {
-    await page.goto('/');
     await signIn(page, aPerson('owner', `turned-${what.replace(/\W/g, '')}`), 'Harbor Coffee');
     await open(page);
     const key = (label: string) => page.getByLabel(label, { exact: true });
@@ -64,7 +63,6 @@ test.describe('with motion', () => {
   test.use({ contextOptions: { reducedMotion: 'no-preference' } });
 
   test('the form of a transfer changes its layout at once', async ({ page }) => {
-    await page.goto('/');
     await signIn(page, aPerson('owner', 'turned-shape'), 'Harbor Coffee');
     await page.evaluate(() => pages.open('MoveMoneySheet', { initialAction: 'send' }));
     const amount = page.getByTestId('move-money-content-amount-display');
@@ -85,7 +83,6 @@ test.describe('with motion', () => {
 });
 
 test('in landscape the whole card is visible', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'turned-card'), 'Harbor Coffee');
   await layDown(page);
   await page.evaluate(() => pages.open('Card', { cardId: '8841207' }));
@@ -101,7 +98,6 @@ test('a field in use keeps clear of the keyboard and of the title above it', asy
       if (typeof to === 'object') Reflect.apply(scrollTo, this, [{ ...to, behavior: 'instant' }]);
     };
   });
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'turned-field'), 'Harbor Coffee');
   await layDown(page);
   await page.evaluate((height) => {
@@ -134,7 +130,6 @@ test('a field in use keeps clear of the keyboard and of the title above it', asy
 });
 
 test('an open list stays visible when the phone is rotated and rotated back', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'turned-list'), 'Harbor Coffee');
   await page.evaluate(() => pages.open('MoveMoneySheet', { initialAction: 'send' }));
   await page.getByRole('button', { name: /Select recipient/ }).tap();
@@ -149,7 +144,6 @@ test('an open list stays visible when the phone is rotated and rotated back', as
 });
 
 test('the first choice of a long list is visible on a phone in landscape', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'turned-choices'), 'Harbor Coffee');
   await layDown(page);
   await page.evaluate(() => pages.open('AddRecipient'));
@@ -161,7 +155,6 @@ test('the first choice of a long list is visible on a phone in landscape', async
 test('a choice of many accounts for a draw can be closed on a phone in landscape', async ({
   page,
 }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'turned-draw'), 'Harbor Coffee');
   await layDown(page);
   const question = /operation=FundaraLineWithdrawAvailableInfo/;
@@ -181,7 +174,6 @@ test('a choice of many accounts for a draw can be closed on a phone in landscape
 });
 
 test('the phone’s navigation bar covers no button', async ({ page }) => {
-  await page.goto('/');
   await signIn(page, aPerson('owner', 'bar'), 'Harbor Coffee');
   const end = page.viewportSize()?.height ?? 0;
   await page.evaluate(

@@ -1,7 +1,7 @@
 import { deviceSimulator, linking } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { businessOf, holdTimers, openInApp } from '#testing';
+import { businessOf, holdTimers, openInApp, press } from '#testing';
 
 jest.mock('../screens/settings/SettingsScreen', () => ({
   SettingsScreen() {
@@ -53,8 +53,6 @@ test('a user who gets to a broken page before the new card is shown doesn’t or
       country: 'US',
     },
   };
-  const press = async (name: string) =>
-    fireEvent.press(await screen.findByRole('button', { name }));
   const { service } = await openInApp('OrderCard', order as never);
   const before = businessOf(service).cards.length;
   const ship = async () => {

@@ -3,13 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { BetaFlagName } from '#core/flags';
 import { saveItem } from '#core/storage';
 import { blockNavigation } from '#core/submission';
-import { holdTimers, openInApp } from '#testing';
-
-const returnToApp = () =>
-  act(async () => {
-    deviceSimulator.appState.set('background');
-    deviceSimulator.appState.set('active');
-  });
+import { holdTimers, openInApp, returnToApp } from '#testing';
 
 test('the list of stores is reloaded after a failure, so that users can switch', async () => {
   const { change } = await openInApp('Main', undefined, {

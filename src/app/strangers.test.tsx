@@ -1,7 +1,7 @@
 import { deviceSimulator, keyStore } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { openInApp } from '#testing';
+import { openInApp, returnToApp } from '#testing';
 
 /**
  * Holds back the next answer to each of these operations until `letGo` is called, and records all
@@ -107,10 +107,7 @@ test('answers to the former user’s requests are neither shown nor stored for t
     ['GetCoreFeaturesAndPermissions', 'GetBusinessScope', 'GetNowScreen'],
     service.fetch,
   );
-  await act(async () => {
-    deviceSimulator.appState.set('background');
-    deviceSimulator.appState.set('active');
-  });
+  await returnToApp();
   await held.allHeld();
 
   await act(async () => navigationRef.navigate('Settings'));

@@ -1,37 +1,14 @@
-import type { Service } from '@ledgora/local-service';
 import { Observability } from '@ledgora/observability';
 import { deviceSimulator, identityModule, keyStore, secureStore } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { NativeModules } from 'react-native';
 import { navigationRef } from '#core/navigation';
-import { openInApp, recreateActivity } from '#testing';
+import { holdRequests, openInApp, recreateActivity, returnToApp } from '#testing';
 
 afterEach(() => jest.restoreAllMocks());
 
-/** Holds back the requests whose body contains the text until `letGo` is called. */
-function holdRequests(service: Service, text: string) {
-  let count = 0;
-  let letGo = () => {};
-  const isFree = new Promise<void>((resolve) => {
-    letGo = resolve;
-  });
-  deviceSimulator.network.connect(async (request) => {
-    if ((await request.clone().text()).includes(text)) {
-      count++;
-      await isFree;
-    }
-    return service.fetch(request);
-  });
-  return { count: () => count, letGo: () => letGo() };
-}
-
 const press = async (text: string) => fireEvent.press(await screen.findByText(text));
 const toldOfLogout = () => screen.queryAllByText("You've been logged out");
-const returnToApp = () =>
-  act(async () => {
-    deviceSimulator.appState.set('background');
-    deviceSimulator.appState.set('active');
-  });
 
 test('a full logout asks first, and ends the session everywhere', async () => {
   const { service } = await openInApp('Settings');

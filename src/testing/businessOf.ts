@@ -1,9 +1,9 @@
 import type { Service } from '@ledgora/local-service';
 
-/** The first business of a sample person, with its books to write into. */
-export function businessOf({ world }: Service, who = 'owner') {
-  const person = world.person(`${who}@harbor.example`);
-  const [business] = person ? world.bank.businessesOf(person) : [];
-  if (!business) throw new Error(`${who} has no business`);
+/** The business of this name, with its books to write into. */
+export function businessOf({ world }: Service, name = 'Harbor Coffee') {
+  const businesses = world.people.flatMap((person) => world.bank.businessesOf(person));
+  const business = businesses.find((one) => one.name === name);
+  if (!business) throw new Error(`There is no business ${name}`);
   return business;
 }

@@ -7,7 +7,7 @@ import {
 } from '@ledgora/platform';
 import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react-native';
 import { FORMER_PUSH_TOKEN_KEY, getItem, saveItem } from '#core/storage';
-import { openInApp } from '#testing';
+import { openInApp, returnToApp } from '#testing';
 
 afterEach(() => jest.restoreAllMocks());
 
@@ -120,11 +120,6 @@ test('the user’s return makes up for a failed registration, and updates the ph
       });
     },
   });
-  const returnToApp = () =>
-    act(async () => {
-      deviceSimulator.appState.set('background');
-      deviceSimulator.appState.set('active');
-    });
   await waitFor(() => expect(getToken).toHaveBeenCalled());
   await returnToApp();
   await waitFor(() => expect(told).toHaveLength(1));

@@ -3,7 +3,7 @@ import type { Service } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { businessOf, openInApp } from '#testing';
+import { businessOf, openInApp, returnToApp } from '#testing';
 
 const wallet = { screen: 'Wallet' };
 async function pull(trackingName: string) {
@@ -70,10 +70,6 @@ function countLogins(answer: (request: Request) => Promise<Response>) {
 }
 
 const passTime = (ms: number) => act(() => new Promise((resolve) => setTimeout(resolve, ms)));
-async function comeBack() {
-  await act(async () => deviceSimulator.appState.set('background'));
-  await act(async () => deviceSimulator.appState.set('active'));
-}
 
 test('cancelled two-step authentication is only asked for again when the user returns to the app', async () => {
   const { change, service } = await openInApp('Main', { screen: 'Now' });
@@ -93,7 +89,7 @@ test('cancelled two-step authentication is only asked for again when the user re
   expect(screen.getByRole('button', resting)).toBeOnTheScreen();
   expect(logins.count).toBe(1);
 
-  await comeBack();
+  await returnToApp();
   await waitFor(() => expect(logins.count).toBe(2));
   await passTime(500);
   expect(logins.count).toBe(2);
@@ -111,7 +107,7 @@ test('a page for which the user has declined two-step authentication waits for a
   const resting = { name: 'Retry', busy: false };
   await screen.findByRole('button', resting);
   await passTime(500);
-  await comeBack();
+  await returnToApp();
   await passTime(500);
   expect(logins.count).toBe(1);
   await fireEvent.press(screen.getByRole('button', resting));
@@ -132,14 +128,14 @@ test('after cancelled two-step authentication the next return shows the present 
   const logins = countLogins(service.fetch);
   change({ stepUp: 'browser', stepUpFor: 'everything' });
   deviceSimulator.login.set('cancel');
-  await comeBack();
+  await returnToApp();
   await waitFor(() => expect(logins.count).toBe(1));
   await passTime(500);
 
   change({ stepUp: 'none' });
   const main = businessOf(service).ledger.account('7242025');
   if (main) main.openingCents += 500_00;
-  await comeBack();
+  await returnToApp();
   await screen.findByLabelText(balanceAt(service));
 });
 
@@ -158,7 +154,7 @@ test('a screen is loaded again when the user returns to the app, even behind a d
   await screen.findByText('Set up');
   await passTime(500);
   const asked = listenTo(service);
-  await comeBack();
+  await returnToApp();
   await waitFor(() => expect(asked).toContain('GetAccountSelectSheet'));
 });
 
@@ -173,7 +169,7 @@ test('a return to the app updates what the user sees, and other screens once the
   if (main) main.openingCents -= 1_000_00;
   if (payroll) payroll.openingCents += 1_000_00;
   const asked = listenTo(service);
-  await comeBack();
+  await returnToApp();
   await screen.findByLabelText('The balance is $23,318.62');
   await waitFor(() => expect(screen.queryByLabelText(daysBefore)).not.toBeOnTheScreen());
   expect(asked).not.toContain('GetWalletV3');
@@ -192,7 +188,7 @@ test('without reception a return says so once, and the balance follows when the 
   if (main) main.openingCents += 500_00;
 
   deviceSimulator.network.set('off');
-  await comeBack();
+  await returnToApp();
   await waitFor(() => expect(toldFailures()).toHaveLength(1), { timeout: 10_000 });
   deviceSimulator.network.set('on');
   await screen.findByLabelText(balanceAt(service));
@@ -212,9 +208,9 @@ test('a load that breaks off while the user is away is repeated when they return
     });
   });
 
-  await comeBack();
+  await returnToApp();
   await waitFor(() => expect(breakOff).toBeDefined());
-  await comeBack();
+  await returnToApp();
   await act(async () => breakOff?.());
   await screen.findByLabelText(balanceAt(service));
   expect(toldFailures()).toEqual([]);
@@ -265,7 +261,7 @@ test('an answer from before the return doesn’t count as the present state', as
   await passTime(300);
   const payroll = businessOf(service).ledger.account('7242039');
   if (payroll) payroll.openingCents += 1_000_00;
-  await comeBack();
+  await returnToApp();
   letThrough();
   await screen.findByRole('button', { name: 'Payroll, ·· 0917, $2,150.00' });
 });

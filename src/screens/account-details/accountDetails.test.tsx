@@ -2,11 +2,9 @@ import { deviceSimulator } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { openInApp } from '#testing';
+import { openInApp, press } from '#testing';
 
 const main = /Copy account number [\d ]+4 8 2 1$/;
-const press = async (name: string | RegExp) =>
-  fireEvent.press(await screen.findByRole('button', { name }));
 
 test('the page shows the numbers of the selected account, even if others load later', async () => {
   const { service } = await openInApp('AccountDetails');

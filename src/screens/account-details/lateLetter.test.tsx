@@ -1,9 +1,7 @@
 import { deviceSimulator } from '@ledgora/platform';
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { openInApp } from '#testing';
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { openInApp, press } from '#testing';
 
-const press = async (name: string | RegExp) =>
-  fireEvent.press(await screen.findByRole('button', { name }));
 const pause = () => act(async () => new Promise((resolve) => setTimeout(resolve, 300)));
 
 test('a late letter of the former account doesn’t replace the letter of the selected one', async () => {

@@ -1,7 +1,6 @@
-import { deviceSimulator } from '@ledgora/platform';
 import { act, screen, userEvent, waitFor, within } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { businessOf, openInApp } from '#testing';
+import { businessOf, changeAnswers, openInApp, returnToApp } from '#testing';
 
 const press = async (name: string | RegExp) =>
   userEvent.press(await screen.findByRole('button', { name }));
@@ -92,13 +91,10 @@ test('an account shows its balance while the bank can’t read the cards', async
 test('a balance that only the wallet could read is shown, and the user is told that it may be old', async () => {
   const { service } = await openInApp('Main', { screen: 'Wallet' });
   const account = await screen.findByRole('button', { name: 'Main, ·· 4821, $24,318.62' });
-  deviceSimulator.network.connect(async (request) => {
-    const answer = await service.fetch(request);
-    if (!request.url.includes('GetAccountV3')) return answer;
-    const { data } = await answer.json();
-    data.business.bankAccount.balance = null;
+  changeAnswers(service, 'GetAccountV3', (answer) => {
+    answer.data.business.bankAccount.balance = null;
     const path = ['business', 'bankAccount', 'balance'];
-    return Response.json({ data, errors: [{ message: 'Unavailable', path }] });
+    answer.errors = [{ message: 'Unavailable', path }];
   });
   await userEvent.press(account);
   await screen.findByLabelText('The balance is $24,318.62');
@@ -111,20 +107,16 @@ test.each([
 ])('a balance that the bank %s', async (_what, code, stays) => {
   const { service } = await openInApp('Account', { bankAccountId: '7242025' });
   await screen.findByLabelText('The balance is $24,318.62');
-  deviceSimulator.network.connect(async (request) => {
-    const answer = await service.fetch(request);
-    if (!request.url.includes('GetAccountV3')) return answer;
-    const { data } = await answer.json();
-    Object.assign(data.business.bankAccount, {
+  changeAnswers(service, 'GetAccountV3', (answer) => {
+    Object.assign(answer.data.business.bankAccount, {
       balance: null,
       nickname: 'Renamed',
       primary: false,
     });
     const path = ['business', 'bankAccount', 'balance'];
-    return Response.json({ data, errors: [{ message: code, path, extensions: { code } }] });
+    answer.errors = [{ message: code, path, extensions: { code } }];
   });
-  await act(async () => deviceSimulator.appState.set('background'));
-  await act(async () => deviceSimulator.appState.set('active'));
+  await returnToApp();
   await screen.findByText('Renamed');
   expect(screen.queryAllByLabelText('The balance is $24,318.62')).toHaveLength(stays);
   await waitFor(() => expect(screen.queryAllByText(/^Couldn't refresh/)).toHaveLength(stays));

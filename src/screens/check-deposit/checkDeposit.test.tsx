@@ -4,10 +4,9 @@ import { deviceSimulator, type PermissionStatus } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { getItem, PersistentStorageKey } from '#core/storage';
-import { businessOf, holdTimers, openInApp, recreateActivity } from '#testing';
+import { businessOf, holdTimers, openInApp, press, recreateActivity } from '#testing';
 
 const button = (name: string) => screen.findByRole('button', { name });
-const press = async (name: string) => fireEvent.press(await button(name));
 const alsoHidden = { includeHiddenElements: true };
 const see = async (text: string) => expect(await screen.findByText(text)).toBeOnTheScreen();
 
@@ -81,13 +80,10 @@ test('new photos of a returned check correct the same deposit', async () => {
     { initialAction: 'checkDeposit', checkDepositId: '60' },
     { business: 'Lindqvist Prints' },
   );
-  const owner = service.world.person('owner@harbor.example');
-  const businesses = owner ? service.world.bank.businessesOf(owner) : [];
-  const ledger = businesses.find(({ name }) => name === 'Lindqvist Prints')?.ledger;
-  const entries = ledger?.entries ?? [];
+  const { accounts, entries } = businessOf(service, 'Lindqvist Prints').ledger;
   const before = entries.length;
-  const [main] = ledger?.accounts ?? [];
-  if (main) ledger?.accounts.push({ ...main, id: '31', nickname: 'Savings', primary: false });
+  const [main] = accounts;
+  if (main) accounts.push({ ...main, id: '31', nickname: 'Savings', primary: false });
   deviceSimulator.numberFormat.set({ decimalSeparator: ',', groupingSeparator: '.' });
 
   await press('Scan check');
@@ -213,9 +209,7 @@ test('a deposit whose answer got lost can be sent again, even if it has used up 
   await press('Confirm');
   await see('Check submitted');
   expect(screen.getByText('$3,000')).toBeVisible();
-  const owner = service.world.person('owner@harbor.example');
-  const [business] = owner ? service.world.bank.businessesOf(owner) : [];
-  const checks = business?.ledger.entries.filter(
+  const checks = businessOf(service).ledger.entries.filter(
     ({ cents }) => cents >= 2999_00 && cents <= 3000_00,
   );
   expect(checks).toHaveLength(1);

@@ -8,7 +8,14 @@ import {
   PersistentStorageKey,
   saveItem,
 } from '#core/storage';
-import { businessOf, openInApp, startAgain } from '#testing';
+import {
+  businessOf,
+  changeAnswers,
+  holdRequests,
+  openInApp,
+  returnToApp,
+  startAgain,
+} from '#testing';
 
 const email = 'owner@harbor.example';
 const logIn = async () => fireEvent.press(await screen.findByText('Log in with Vendrix'));
@@ -22,12 +29,8 @@ test.each([
     const { service } = await openInApp('Main', undefined, { as: 'nobody' });
     const key = getStoredBusinessKey(service.world.person(email)?.sub ?? '');
     await saveItem(key, { businessId: 'elsewhere' });
-    deviceSimulator.network.connect(async (request) => {
-      const answer = await service.fetch(request);
-      if (!request.url.includes('BusinessesOverview')) return answer;
-      const body = await answer.json();
-      body.data.businesses.pageInfo.hasNextPage = hasNextPage;
-      return Response.json(body);
+    changeAnswers(service, 'BusinessesOverview', ({ data }) => {
+      data.businesses.pageInfo.hasNextPage = hasNextPage;
     });
     deviceSimulator.login.set({ email, password: 'ledgora' });
     await logIn();
@@ -99,21 +102,14 @@ test('a notification opens its business however late the user discards unsaved c
 
 test('a tap on the logo doesn’t choose the business that takes its place', async () => {
   const { service } = await openInApp('Main', undefined, { as: 'nobody' });
-  let answer = () => {};
-  const answered = new Promise<void>((resolve) => {
-    answer = resolve;
-  });
-  deviceSimulator.network.connect(async (request) => {
-    if (request.url.includes('BusinessesOverview')) await answered;
-    return service.fetch(request);
-  });
+  const { letGo } = holdRequests(service, 'operation=BusinessesOverview');
   deviceSimulator.login.set({ email, password: 'ledgora' });
   await logIn();
   await screen.findByLabelText('Loading profiles');
   deviceSimulator.settlingTime.set(1);
   // Stops the clock, so that the press comes at the moment in which the list appears.
   const clock = jest.spyOn(monotonicClock, 'now').mockReturnValue(monotonicClock.now());
-  answer();
+  letGo();
   await fireEvent.press(await screen.findByRole('button', { name: /^Harbor Roastery/ }));
   expect(screen.getByText('Select profile')).toBeOnTheScreen();
   clock.mockRestore();
@@ -121,16 +117,13 @@ test('a tap on the logo doesn’t choose the business that takes its place', asy
 
 test('a business that the user has set up on the web opens when they return', async () => {
   const { service } = await openInApp('Main', undefined, { as: 'nobody' });
-  const { connections } = businessOf(service, 'solo');
+  const { connections } = businessOf(service, 'Okafor Studio');
   const [store] = connections.splice(0, 1);
   deviceSimulator.login.set({ email: 'solo@harbor.example', password: 'ledgora' });
   await logIn();
   await screen.findByRole('button', { name: 'Okafor Studio, Not available yet' });
   if (store) connections.push(store);
-  await act(async () => {
-    deviceSimulator.appState.set('background');
-    deviceSimulator.appState.set('active');
-  });
+  await returnToApp();
   await screen.findByRole('tab', { name: 'Now' });
 });
 
@@ -142,17 +135,14 @@ test('a business that the user has set up meanwhile opens once the page over the
         [ONBOARDING_ENABLED_FLAG]: true,
       }),
   });
-  const { connections } = businessOf(service, 'solo');
+  const { connections } = businessOf(service, 'Okafor Studio');
   const [store] = connections.splice(0, 1);
   deviceSimulator.login.set({ email: 'solo@harbor.example', password: 'ledgora' });
   await logIn();
   await fireEvent.press(await screen.findByRole('button', { name: 'Create new' }));
   await screen.findByText('Harbor Coffee Wholesale Corp.');
   if (store) connections.push(store);
-  await act(async () => {
-    deviceSimulator.appState.set('background');
-    deviceSimulator.appState.set('active');
-  });
+  await returnToApp();
   // An automatic selection under the page would have finished by now.
   await act(() => new Promise((resolve) => setTimeout(resolve, 1000)));
   await fireEvent.press(screen.getByRole('button', { name: 'Back' }));

@@ -1,17 +1,9 @@
-import type { Service } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { BUSINESS_ENTITY_PICKER_ENABLED_FLAG } from '#core/flags';
 import { navigationRef } from '#core/navigation';
 import { getStoredDestinationKey, PersistentStorageKey, saveItem } from '#core/storage';
-import { holdTimers, openInApp } from '#testing';
-
-function find({ world }: Service, name: string) {
-  const businesses = world.people.flatMap((person) => world.bank.businessesOf(person));
-  const business = businesses.find((one) => one.name === name);
-  if (!business) throw new Error(`Nobody has ${name}`);
-  return business;
-}
+import { businessOf, holdTimers, openInApp } from '#testing';
 
 /** Turns the business picker off, so that the user chooses a store instead. */
 async function chooseStores(userId = '', store = 'harbor-coffee') {
@@ -131,8 +123,8 @@ test.each([
         business: 'Paperless Press',
         prepare({ service }) {
           if (isSameShop)
-            Object.assign(find(service, 'Fair Claims Records'), {
-              connections: find(service, 'Paperless Press').connections,
+            Object.assign(businessOf(service, 'Fair Claims Records'), {
+              connections: businessOf(service, 'Paperless Press').connections,
             });
           if (sheet === 'SwitchDestinationSheet')
             void chooseStores(service.world.person('rare@harbor.example')?.sub, 'paperless-press');
@@ -151,7 +143,7 @@ test.each([
     await screen.findByLabelText(/^Your balance is/);
     expect(deviceSimulator.screenNames.get().at(-1)).toBe('Fair Claims Records');
 
-    const entry = find(service, 'Fair Claims Records').ledger.entries.find(
+    const entry = businessOf(service, 'Fair Claims Records').ledger.entries.find(
       ({ title }) => title === 'Neon Outlet',
     );
     await act(async () =>

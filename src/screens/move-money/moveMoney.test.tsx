@@ -2,17 +2,21 @@ import { acceptsPress, debouncePresses, deviceSimulator, monotonicClock } from '
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { navigationRef, resetNavigation } from '#core/navigation';
 import { isNavigationBlocked } from '#core/submission';
-import { eventsOf, holdTimers, openInApp, recreateActivity, tapTwiceSlowly } from '#testing';
+import {
+  businessOf,
+  eventsOf,
+  holdRequests,
+  holdTimers,
+  openInApp,
+  press,
+  recreateActivity,
+  returnToApp,
+  tapTwiceSlowly,
+} from '#testing';
 
 type Opened = Awaited<ReturnType<typeof openInApp>>;
-type Service = Opened['service'];
-function harborCoffee({ world }: Service) {
-  const owner = world.person('owner@harbor.example');
-  return owner && world.bank.businessesOf(owner)[0];
-}
 
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
-const press = async (name: string | RegExp) => fireEvent.press(await button(name));
 
 async function type(keys: string) {
   for (const key of keys)
@@ -69,9 +73,8 @@ test('after a return the form has the new limits, and what was typed', async () 
   await fromAnotherBank();
   await type('5001');
   await screen.findByText("Transfer can't exceed daily limit");
-  for (const limit of harborCoffee(service)?.limits ?? []) limit.cents = 20_000_00;
-  await act(async () => deviceSimulator.appState.set('background'));
-  await act(async () => deviceSimulator.appState.set('active'));
+  for (const limit of businessOf(service).limits) limit.cents = 20_000_00;
+  await returnToApp();
   await waitFor(async () => expect(await button('Review')).toBeEnabled());
   expect(screen.getByTestId('move-money-content-amount-display')).toHaveTextContent('$5,001');
 });
@@ -120,8 +123,8 @@ test('the same amount from another account is another payment', async () => {
   await press('Review');
   await press('Send');
   await screen.findByText('Transfer initiated');
-  const ledger = harborCoffee(service)?.ledger;
-  expect(['7242025', '7242039'].map((id) => ledger?.balance([id]))).toEqual([24_306_62, 1_138_00]);
+  const { ledger } = businessOf(service);
+  expect(['7242025', '7242039'].map((id) => ledger.balance([id]))).toEqual([24_306_62, 1_138_00]);
 });
 
 test.each([
@@ -135,9 +138,9 @@ test.each([
     await type('12');
     await press('Review');
     expect(await button('Send')).toBeEnabled();
-    const business = harborCoffee(service);
-    business?.externalAccounts.splice(0);
-    business?.recipients.splice(0);
+    const { externalAccounts, recipients } = businessOf(service);
+    externalAccounts.splice(0);
+    recipients.splice(0);
     change({ operations: { InboundTransfer: 'cut', OutboundTransfer: 'cut' } });
     await press('Send');
     await press('OK');
@@ -154,9 +157,9 @@ test('an account without a nickname is still named', async () => {
     { initialAction: 'transfer' },
     {
       prepare: ({ service }) => {
-        const business = harborCoffee(service);
-        for (const account of business?.ledger.accounts ?? []) account.nickname = null;
-        for (const account of business?.externalAccounts ?? []) account.institution = '';
+        const { ledger, externalAccounts } = businessOf(service);
+        for (const account of ledger.accounts) account.nickname = null;
+        for (const account of externalAccounts) account.institution = '';
       },
     },
   );
@@ -313,7 +316,7 @@ test.each([
   await press('Send');
   await screen.findByText('Transfer initiated');
   expect(screen.queryAllByText(promise)).not.toEqual([]);
-  const sent = harborCoffee(service)?.ledger.entries.find(({ cents }) => cents === -12_00);
+  const sent = businessOf(service).ledger.entries.find(({ cents }) => cents === -12_00);
   expect(sent?.settles.toISOString()).toContain(day);
 });
 
@@ -356,8 +359,7 @@ test('a recipient who can no longer be paid is deselected, and the amount stays'
   await type('12');
   await press('Review');
 
-  const business = harborCoffee(service);
-  for (const recipient of business?.recipients ?? []) recipient.methods = [];
+  for (const recipient of businessOf(service).recipients) recipient.methods = [];
   await press('Send');
   expect(await screen.findByText('This recipient can’t be paid.')).toBeOnTheScreen();
   await press('OK');
@@ -389,19 +391,12 @@ test.each([
   const { change, service } = await openInApp('MoveMoneySheet', { initialAction: 'send' });
   await reviewForDana('12');
   change({ operations: { OutboundTransfer: 'userError' } });
-  let load = () => {};
-  const loading = new Promise<void>((resolve) => {
-    load = resolve;
-  });
-  deviceSimulator.network.connect(async (request) => {
-    if (request.url.includes('GetMoveMoneyForm')) await loading;
-    return service.fetch(request);
-  });
+  const form = holdRequests(service, 'operation=GetMoveMoneyForm');
   const patience = holdTimers(10_000);
   await press('Send');
   await press('OK');
   expect(await button('Send')).toBeBusy();
-  await act(async () => (next === 'Review' ? load() : patience.letGo()));
+  await act(async () => (next === 'Review' ? form.letGo() : patience.letGo()));
   expect(await button(next)).toBeEnabled();
 });
 
@@ -453,8 +448,7 @@ test('a transfer with a lost answer can be retried although it has used up the b
   await press('Review');
   await press('Send');
   expect(await screen.findByText('Transfer initiated')).toBeOnTheScreen();
-  const business = harborCoffee(service);
-  expect(business?.ledger.balance(['7242039'])).toBe(25_468_00);
+  expect(businessOf(service).ledger.balance(['7242039'])).toBe(25_468_00);
 });
 
 const networkError = 'Network error occurred. Check your connection and try again.';
@@ -509,20 +503,13 @@ test('the message about a refused payment closes at the first press, even if the
   const { service, change } = await openInApp('MoveMoneySheet', { initialAction: 'send' });
   await reviewForDana('12');
   change({ operations: { OutboundTransfer: 'userError' } });
-  let load = () => {};
-  const loading = new Promise<void>((resolve) => {
-    load = resolve;
-  });
-  deviceSimulator.network.connect(async (request) => {
-    if (request.url.includes('GetMoveMoneyForm')) await loading;
-    return service.fetch(request);
-  });
+  const form = holdRequests(service, 'operation=GetMoveMoneyForm');
   await press('Send');
   const ok = await button('OK');
   // Stops the clock a second later, so that a press counts unless something changes from now on.
   const clock = jest.spyOn(monotonicClock, 'now').mockReturnValue(monotonicClock.now() + 1000);
   deviceSimulator.settlingTime.set(400);
-  await act(async () => load());
+  await act(async () => form.letGo());
   await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
   await fireEvent.press(ok);
   expect(screen.queryByText('OK')).not.toBeOnTheScreen();
@@ -553,11 +540,10 @@ test.each([
 test('the reviewed transfer is sent unchanged, also when another account becomes the primary one', async () => {
   const { change, service } = await openInApp('MoveMoneySheet', { initialAction: 'send' });
   await reviewForDana('12');
-  const business = harborCoffee(service);
-  const ledger = business?.ledger;
-  const balances = () => ledger?.accounts.map(({ id }) => ledger.balance([id]));
-  const [main = 0, ...others] = balances() ?? [];
-  for (const account of ledger?.accounts ?? []) account.primary = account.id === '7242039';
+  const { ledger } = businessOf(service);
+  const balances = () => ledger.accounts.map(({ id }) => ledger.balance([id]));
+  const [main = 0, ...others] = balances();
+  for (const account of ledger.accounts) account.primary = account.id === '7242039';
   change({ operations: { OutboundTransfer: ['answerLost', 'answerLost'] } });
   await press('Send');
   await press('OK');
@@ -610,7 +596,7 @@ test.each([
   'the same payment is not made twice if the user %s before reading its success',
   async (_event, happen) => {
     const app = await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
-    const balance = () => harborCoffee(app.service)?.ledger.balance(['7242039']) ?? 0;
+    const balance = () => businessOf(app.service).ledger.balance(['7242039']);
     const before = balance();
     // The success counts as read after a second.
     const second = holdTimers(1000);

@@ -3,7 +3,14 @@ import type { Service } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { businessOf, holdTimers, openInApp, startAgain } from '#testing';
+import {
+  businessOf,
+  changeAnswers,
+  holdRequests,
+  holdTimers,
+  openInApp,
+  startAgain,
+} from '#testing';
 import { HeroSnapList } from './HeroSnapList';
 
 const now = { screen: 'Now' };
@@ -14,15 +21,8 @@ const pull = (name = 'NowScreenPullToRefresh') =>
   fireEvent(refreshControl(name) as never, 'refresh');
 
 /** Changes the business in the bank's answers. */
-function changeAnswer(service: Service, change: (business: any) => void) {
-  deviceSimulator.network.connect(async (request) => {
-    const answer = await service.fetch(request);
-    if (!request.url.includes('GetNowScreen')) return answer;
-    const body = await answer.json();
-    change(body.data.business);
-    return Response.json(body);
-  });
-}
+const changeAnswer = (service: Service, change: (business: any) => void) =>
+  changeAnswers(service, 'GetNowScreen', ({ data }) => change(data.business));
 
 /** Money arrives that the app hasn't requested. */
 const payDraws = (service: Service) =>
@@ -118,16 +118,11 @@ test('a refetch that another screen has started is reported, too', async () => {
 });
 
 test('a refetch by another screen during the first load is no failure', async () => {
-  let answer = () => {};
-  const isHeld = new Promise<void>((resolve) => {
-    answer = resolve;
-  });
+  let letGo = () => {};
   await openInApp('Main', now, {
-    prepare: ({ service }) =>
-      deviceSimulator.network.connect(async (request) => {
-        if (request.url.includes('GetNowScreen')) await isHeld;
-        return service.fetch(request);
-      }),
+    prepare({ service }) {
+      letGo = holdRequests(service, 'operation=GetNowScreen').letGo;
+    },
   });
   await fireEvent.press(screen.getByRole('tab', { name: 'Timeline' }));
   await screen.findByText('Today');
@@ -135,7 +130,7 @@ test('a refetch by another screen during the first load is no failure', async ()
   await act(async () => void onRefresh());
   await fireEvent.press(screen.getByRole('tab', { name: 'Now' }));
   expect(screen.getByTestId('now-screen-skeleton')).toBeOnTheScreen();
-  answer();
+  letGo();
   expect(await balance()).toBeOnTheScreen();
 });
 

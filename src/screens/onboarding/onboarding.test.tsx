@@ -1,14 +1,13 @@
 import { deviceSimulator, keyStore } from '@ledgora/platform';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { ONBOARDING_ENABLED_FLAG } from '#core/flags';
-import { openInApp } from '#testing';
+import { openInApp, press } from '#testing';
 
 const switchOn = () =>
   void keyStore.setItem(
     'DEVICE_FLAG_OVERRIDE_VALUES',
     JSON.stringify({ [ONBOARDING_ENABLED_FLAG]: true }),
   );
-const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
 const type = async (label: string, text: string) =>
   fireEvent.changeText(await screen.findByLabelText(label), text);
 const next = async () => (await screen.findAllByRole('button', { name: 'Next' })).at(-1);

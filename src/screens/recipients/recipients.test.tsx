@@ -2,18 +2,22 @@ import { Observability } from '@ledgora/observability';
 import { deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { act, fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { eventsOf, holdTimers, openInApp } from '#testing';
+import {
+  businessOf,
+  changeAnswers,
+  eventsOf,
+  holdTimers,
+  openInApp,
+  press,
+  returnToApp,
+} from '#testing';
 
 type Service = Awaited<ReturnType<typeof openInApp>>['service'];
 
 afterEach(() => jest.restoreAllMocks());
 
 /** The business's recipients, as the bank has stored them. */
-function recipientsOf({ world: { bank, people } }: Service) {
-  const businesses = people.flatMap((person) => bank.businessesOf(person));
-  const [business] = businesses.filter(({ name }) => name === 'Harbor Coffee');
-  return business?.recipients ?? [];
-}
+const recipientsOf = (service: Service) => businessOf(service).recipients;
 const newOnes = (service: Service) =>
   recipientsOf(service)
     .filter(({ id }) => !/^93\d\d$/.test(id))
@@ -22,8 +26,6 @@ const newOnes = (service: Service) =>
       ...methods.map(({ kind, accountNumber }) => `${kind} ${accountNumber}`),
     ]);
 
-const press = async (name: string | RegExp) =>
-  fireEvent.press(await screen.findByRole('button', { name }));
 const type = async (label: string | RegExp, text: string) =>
   fireEvent.changeText(await screen.findByLabelText(label), text);
 const page = () => navigationRef.getCurrentRoute()?.name;
@@ -255,8 +257,7 @@ test('a change by a colleague while the user edits a recipient is kept', async (
     answered(request.url);
     return answer;
   });
-  await act(async () => deviceSimulator.appState.set('background'));
-  await act(async () => deviceSimulator.appState.set('active'));
+  await returnToApp();
   await waitFor(() =>
     expect(answered).toHaveBeenCalledWith(expect.stringContaining('EditRecipientScreen')),
   );
@@ -319,12 +320,9 @@ test('an empty list with an error doesn’t count as a deleted recipient', async
   const { service, change } = await openInApp('Recipients');
   await screen.findByText(/^Dana Whitfield/);
   change({ operations: { DeleteTransferRecipient: 'cut' } });
-  deviceSimulator.network.connect(async (request) => {
-    const answer = await service.fetch(request);
-    if (!request.url.includes('RecipientsScreen')) return answer;
-    const { data } = await answer.json();
-    data.business.transferRecipients = [];
-    return Response.json({ data, errors: [{ message: 'Nobody could be loaded' }] });
+  changeAnswers(service, 'RecipientsScreen', (answer) => {
+    answer.data.business.transferRecipients = [];
+    answer.errors = [{ message: 'Nobody could be loaded' }];
   });
   await swipeTo('Dana Whitfield, Rent', 'Delete Dana Whitfield');
   await screen.findByText(/^There was a problem deleting the recipient/);
@@ -359,8 +357,7 @@ test('a return to the app neither requests the numbers again nor loses the typed
     requested(request.url);
     return service.fetch(request);
   });
-  await act(async () => deviceSimulator.appState.set('background'));
-  await act(async () => deviceSimulator.appState.set('active'));
+  await returnToApp();
   const requestedFor = (name: string) => expect.stringContaining(name);
   await waitFor(() => expect(requested).toHaveBeenCalledWith(requestedFor('GetBusinessScope')));
   expect(requested).not.toHaveBeenCalledWith(requestedFor('GetTransferDeliveryMethod'));
@@ -373,8 +370,7 @@ test('typed numbers stay when two-step authentication is turned off elsewhere, a
   // Until the app knows of it, saving is refused.
   change({ operations: { UpdateTransferDeliveryMethod: 'userError' } });
   Object.assign(service.world.person('owner@harbor.example') ?? {}, { twoStepEnabled: false });
-  await act(async () => deviceSimulator.appState.set('background'));
-  await act(async () => deviceSimulator.appState.set('active'));
+  await returnToApp();
   await waitFor(async () => {
     await press('Save changes');
     expect(screen.getByText('Set up two-step authentication')).toBeOnTheScreen();
@@ -576,8 +572,7 @@ test('an empty list with an error doesn’t offer to create a recipient', async 
     answered(request.url);
     return answer;
   });
-  await act(async () => deviceSimulator.appState.set('background'));
-  await act(async () => deviceSimulator.appState.set('active'));
+  await returnToApp();
   const list = expect.stringContaining('GetSelectRecipientSheet');
   await waitFor(() => expect(answered).toHaveBeenCalledWith(list));
   await act(() => new Promise((resolve) => setTimeout(resolve, 500)));

@@ -1,7 +1,7 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { businessOf, openInApp, startAgain } from '#testing';
+import { businessOf, holdRequests, openInApp, returnToApp, startAgain } from '#testing';
 import { getFundaraLineAgreementPdfUrl } from './useFundaraAgreementUrl';
 
 const allowNotifications = (status: 'granted' | 'blocked') =>
@@ -18,10 +18,7 @@ test('without the permission the page links to the phone’s settings, and updat
   });
   await fireEvent.press(await screen.findByRole('button', { name: 'Turn on notifications' }));
   allowNotifications('granted');
-  await act(async () => {
-    deviceSimulator.appState.set('background');
-    deviceSimulator.appState.set('active');
-  });
+  await returnToApp();
   expect(await spendingLimit()).toBeOnTheScreen();
 });
 
@@ -140,8 +137,7 @@ test('an alert stays as the user has set it, even if an older list arrives later
     return answer;
   });
   const passTime = () => act(() => new Promise((resolve) => setTimeout(resolve, 300)));
-  await act(async () => deviceSimulator.appState.set('background'));
-  await act(async () => deviceSimulator.appState.set('active'));
+  await returnToApp();
   await waitFor(() => expect(answered).toContain('ValtrioNotificationSettings'));
   await fireEvent.press(await spendingLimit());
   await waitFor(() => expect(answered).toContain('UpdateNotificationSetting'));
@@ -235,14 +231,7 @@ test('while a logout waits for the bank, the fingerprint can’t be turned on', 
   const { service } = await openInApp('Settings');
   const fingerprint = await fingerprintLogin();
   await waitFor(() => expect(fingerprint).toBeEnabled());
-  let answer = () => {};
-  const answered = new Promise<void>((resolve) => {
-    answer = resolve;
-  });
-  deviceSimulator.network.connect(async (request) => {
-    if (request.url.includes('unenrollTrustedDevice')) await answered;
-    return service.fetch(request);
-  });
+  const { letGo } = holdRequests(service, 'operation=unenrollTrustedDevice');
   await fireEvent.press(screen.getByText('Log out'));
   void fireEvent.press((await screen.findAllByText('Log out')).at(-1) as never);
   await waitFor(() => expect(fingerprint).toBeDisabled());
@@ -252,19 +241,18 @@ test('while a logout waits for the bank, the fingerprint can’t be turned on', 
   await waitFor(() => expect(screen.queryByText('Log out')).not.toBeOnTheScreen());
   await act(async () => navigationRef.navigate('Settings'));
   expect(await fingerprintLogin()).toBeDisabled();
-  answer();
+  letGo();
   expect(await screen.findByText('Log in with Vendrix')).toBeOnTheScreen();
 });
 
 test('the daily limit is reloaded when the page opens and when the user returns to the app', async () => {
   const { service } = await openInApp('TransferLimits');
-  const owner = service.world.person('owner@harbor.example');
-  const [business] = owner ? service.world.bank.businessesOf(owner) : [];
+  const { ledger, limits } = businessOf(service);
   const setLimit = (cents: number) => {
-    for (const limit of business?.limits ?? []) if (limit.type === 'outgoing') limit.cents = cents;
+    for (const limit of limits) if (limit.type === 'outgoing') limit.cents = cents;
   };
   expect(await screen.findByText('of $25,000.00')).toBeOnTheScreen();
-  const sentToday = (business?.ledger.used('outgoing', 'DAY').cents ?? 0) / 100;
+  const sentToday = ledger.used('outgoing', 'DAY').cents / 100;
   const inDollars = { style: 'currency', currency: 'USD' } as const;
   expect(screen.getByText(sentToday.toLocaleString('en-US', inDollars))).toBeOnTheScreen();
   await fireEvent.press(screen.getAllByRole('button', { name: 'Back' }).at(-1) as never);
@@ -275,10 +263,7 @@ test('the daily limit is reloaded when the page opens and when the user returns 
   expect(await screen.findByText('of $30,000.00')).toBeOnTheScreen();
 
   setLimit(20_000_00);
-  await act(async () => {
-    deviceSimulator.appState.set('background');
-    deviceSimulator.appState.set('active');
-  });
+  await returnToApp();
   expect(await screen.findByText('of $20,000.00')).toBeOnTheScreen();
 });
 

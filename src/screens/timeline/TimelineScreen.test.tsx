@@ -2,7 +2,7 @@ import { AppRefreshControl, List } from '@ledgora/design-kit';
 import { Observability } from '@ledgora/observability';
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
-import { businessOf, openInApp } from '#testing';
+import { businessOf, holdRequests, openInApp } from '#testing';
 
 const timeline = { screen: 'Timeline' };
 const andina = 'Andina Green Coffee';
@@ -82,17 +82,12 @@ test('a failed search can be tried again, and its text is kept out of the log', 
 test('only the answer to the latest text is shown', async () => {
   const { service } = await openInApp('Main', timeline);
   await fireEvent.press(await screen.findByRole('button', { name: 'Search', disabled: false }));
-  let letFirstAnswerCome = () => {};
-  const firstAnswer = new Promise<void>((resolve) => (letFirstAnswerCome = resolve));
-  deviceSimulator.network.connect(async (request) => {
-    if ((await request.clone().text()).includes('Andina')) await firstAnswer;
-    return service.fetch(request);
-  });
+  const firstSearch = holdRequests(service, 'Andina');
 
   await search('Andina');
   await search('Portland Parking');
   expect((await screen.findAllByText('City of Portland Parking')).length).toBeGreaterThan(0);
-  letFirstAnswerCome();
+  firstSearch.letGo();
   await new Promise((resolve) => setTimeout(resolve, 50));
   expect(screen.queryByText(andina)).not.toBeOnTheScreen();
 });

@@ -4,11 +4,9 @@ import { deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { Image } from 'react-native';
 import { navigationRef } from '#core/navigation';
-import { holdTimers, openInApp } from '#testing';
+import { holdTimers, openInApp, press } from '#testing';
 
 type App = Awaited<ReturnType<typeof openInApp>>;
-
-const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
 
 afterEach(() => jest.restoreAllMocks());
 

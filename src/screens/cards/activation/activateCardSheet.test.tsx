@@ -1,8 +1,6 @@
 import { deviceSimulator } from '@ledgora/platform';
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { openInApp } from '#testing';
-
-const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
+import { screen, waitFor } from '@testing-library/react-native';
+import { businessOf, openInApp, press } from '#testing';
 
 test('a late card can be tracked and ordered again', async () => {
   await openInApp('ActivateCardSheet', { cardId: '8850243' }, { business: 'Lindqvist Prints' });
@@ -28,10 +26,8 @@ test('activating a physical card requires two-step authentication', async () => 
     { cardId: '8720344' },
     {
       as: 'solo',
-      prepare({ service: { world } }) {
-        const solo = world.person('solo@harbor.example');
-        for (const business of solo ? world.bank.businessesOf(solo) : [])
-          for (const card of business.cards) card.status = 'inactive';
+      prepare({ service }) {
+        for (const card of businessOf(service, 'Okafor Studio').cards) card.status = 'inactive';
       },
     },
   );

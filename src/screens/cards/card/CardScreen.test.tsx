@@ -2,12 +2,10 @@ import type { Controls, Service } from '@ledgora/local-service';
 import { Observability } from '@ledgora/observability';
 import { deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { openInApp } from '#testing';
+import { changeAnswers, openInApp, press } from '#testing';
 
-const press = async (name: string | RegExp) =>
-  fireEvent.press(await screen.findByRole('button', { name }));
 const page = () => navigationRef.getCurrentRoute();
 
 afterEach(() => jest.restoreAllMocks());
@@ -152,12 +150,9 @@ test.each<[string, Controls['operations'], string | RegExp]>([
 test('a card can be locked while the bank can’t read its transactions', async () => {
   await openInApp('Card', physical, {
     prepare({ service }) {
-      deviceSimulator.network.connect(async (request) => {
-        const answer = await service.fetch(request);
-        if (!request.url.includes('GetCardV3')) return answer;
-        const { data } = await answer.json();
-        data.business.transactionFeedV3 = null;
-        return Response.json({ data, errors: [{ message: 'No connection' }] });
+      changeAnswers(service, 'GetCardV3', (answer) => {
+        answer.data.business.transactionFeedV3 = null;
+        answer.errors = [{ message: 'No connection' }];
       });
     },
   });
@@ -170,10 +165,8 @@ test('an error while locking a card is logged, also when the bank sends its own 
   const { service } = await openInApp('Card', physical, {
     prepare: ({ change }) => change({ operations: { BankingLockCard: 'userError' } }),
   });
-  deviceSimulator.network.connect(async (request) => {
-    const answer = await service.fetch(request);
-    if (!request.url.includes('BankingLockCard')) return answer;
-    return Response.json({ ...(await answer.json()), errors: [{ message: 'No connection' }] });
+  changeAnswers(service, 'BankingLockCard', (answer) => {
+    answer.errors = [{ message: 'No connection' }];
   });
   const logged = jest.spyOn(Observability.logger, 'error');
   await press('Lock');

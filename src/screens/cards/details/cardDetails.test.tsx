@@ -2,7 +2,7 @@ import type { Controls } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { openInApp } from '#testing';
+import { changeAnswers, holdRequests, openInApp } from '#testing';
 import { formatBillingAddress } from './formatBillingAddress';
 
 const virtual = { cardId: '8841936' };
@@ -57,15 +57,10 @@ test.each<[string, Partial<Controls>, string]>([
 
 test('without a card number the billing address stays, and no spinner', async () => {
   await openInApp('CardDetails', virtual, {
-    prepare({ service }) {
-      deviceSimulator.network.connect(async (request) => {
-        const answer = await service.fetch(request);
-        if (!request.url.includes('EncryptedKey')) return answer;
-        const { data } = await answer.json();
+    prepare: ({ service }) =>
+      changeAnswers(service, 'BankingCreateCardDetailsEncryptedKey', ({ data }) => {
         data.bankingCreateCardDetailsEncryptedKey.encryptedKey = null;
-        return Response.json({ data });
-      });
-    },
+      }),
   });
   await screen.findByText(failure);
   expect(screen.getByText('Billing address')).toBeOnTheScreen();
@@ -73,22 +68,16 @@ test('without a card number the billing address stays, and no spinner', async ()
 });
 
 test('the sheet closes if the card number doesn’t load within 15 seconds', async () => {
-  let go = () => {};
-  const isWatched = new Promise<void>((resolve) => {
-    go = resolve;
-  });
+  let letGo = () => {};
   await openInApp('CardDetails', virtual, {
     prepare({ service, change }) {
       change({ files: { cardNumber: ['stalled'] } });
-      deviceSimulator.network.connect(async (request) => {
-        if (request.url.includes('EncryptedKey')) await isWatched;
-        return service.fetch(request);
-      });
+      letGo = holdRequests(service, 'operation=BankingCreateCardDetailsEncryptedKey').letGo;
     },
   });
   await screen.findByText('Billing address');
   jest.useFakeTimers();
-  go();
+  letGo();
   await cardPage();
   await act(async () => jest.advanceTimersByTime(14_000));
   expect(page()).toBe('CardDetails');

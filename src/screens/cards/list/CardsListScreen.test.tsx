@@ -1,13 +1,10 @@
 import type { Service } from '@ledgora/local-service';
-import { deviceSimulator } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { openInApp } from '#testing';
+import { businessOf, changeAnswers, openInApp, press } from '#testing';
 
 const open = () => act(async () => navigationRef.dispatch(CommonActions.navigate('Cards')));
-const press = async (name: string | RegExp) =>
-  fireEvent.press(await screen.findByRole('button', { name }));
 
 test('the list shows how many cards there are, and an active card opens its page', async () => {
   await openInApp('Cards');
@@ -22,16 +19,12 @@ test('the list shows how many cards there are, and an active card opens its page
 });
 
 test('a card that is ordered from the list spends from the primary account', async () => {
-  const paperless = ({ world }: Service) =>
-    world.people
-      .flatMap((person) => world.bank.businessesOf(person))
-      .find(({ name }) => name === 'Paperless Press');
   const { service } = await openInApp('Cards', undefined, {
     as: 'rare',
     business: 'Paperless Press',
     prepare({ service }) {
-      const accounts = paperless(service)?.ledger.accounts;
-      if (accounts?.[0]) accounts.unshift({ ...accounts[0], id: '7400999', primary: false });
+      const { accounts } = businessOf(service, 'Paperless Press').ledger;
+      if (accounts[0]) accounts.unshift({ ...accounts[0], id: '7400999', primary: false });
     },
   });
   await press('Add card');
@@ -46,7 +39,8 @@ test('a card that is ordered from the list spends from the primary account', asy
   await press('Save');
   await press('Ship card');
   await screen.findByText('2 virtual · 1 physical');
-  const ordered = paperless(service)?.cards.find(({ kind }) => kind === 'physical');
+  const { cards } = businessOf(service, 'Paperless Press');
+  const ordered = cards.find(({ kind }) => kind === 'physical');
   expect(ordered?.accountId).toBe('7400311');
 });
 
@@ -81,12 +75,9 @@ test('known cards stay visible when the bank’s answer lacks them', async () =>
   const { service } = await openInApp('Cards');
   await screen.findByText('2 virtual · 1 physical');
   await press('Back');
-  deviceSimulator.network.connect(async (request) => {
-    const answer = await service.fetch(request);
-    if (!request.url.includes('GetCardsList')) return answer;
-    const { data } = await answer.json();
-    data.business.userCardHolder = null;
-    return Response.json({ data, errors: [{ message: 'No cards today' }] });
+  changeAnswers(service, 'GetCardsList', (answer) => {
+    answer.data.business.userCardHolder = null;
+    answer.errors = [{ message: 'No cards today' }];
   });
   await open();
   await screen.findByText(/^Couldn't refresh/);

@@ -4,11 +4,9 @@ import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { isNavigationBlocked } from '#core/submission';
-import { openInApp, tapTwiceSlowly } from '#testing';
+import { businessOf, holdRequests, openInApp, press, tapTwiceSlowly } from '#testing';
 
 const order = { cardHolderId: '5108', cardHolderName: 'Mara Lindqvist', bankAccountId: '7242025' };
-const press = async (name: string | RegExp) =>
-  fireEvent.press(await screen.findByRole('button', { name }));
 const type = (label: string, text: string) =>
   fireEvent.changeText(screen.getByLabelText(label), text);
 const page = () => navigationRef.getCurrentRoute()?.name;
@@ -16,12 +14,8 @@ const page = () => navigationRef.getCurrentRoute()?.name;
 afterEach(() => jest.restoreAllMocks());
 
 /** The cards that the bank has ordered but not shipped yet. */
-function orderedAt({ world: { bank, people } }: Service) {
-  const business = people
-    .flatMap((p) => bank.businessesOf(p))
-    .find((b) => b.name === 'Harbor Coffee');
-  return business?.cards.filter(({ delivery }) => delivery?.status === 'pending');
-}
+const orderedAt = (service: Service) =>
+  businessOf(service).cards.filter(({ delivery }) => delivery?.status === 'pending');
 
 test('one sheet orders one card, to the address that was corrected last', async () => {
   const { service, change } = await openInApp('OrderCard', order);
@@ -167,7 +161,7 @@ test.each([
         hasLookedAround ||= request.url.includes('GetOrderedCards');
       }),
     );
-    for (const card of orderedAt(service) ?? [])
+    for (const card of orderedAt(service))
       card.createdAt.setTime(Date.now() - daysAgo * 24 * HOUR_MS);
     change({ operations: { OrderCard: ['cut', 'cut'], GetOrderedCards: [list] } });
     await openAgain();
@@ -186,14 +180,7 @@ test.each([
     shippingAddress,
     refetchOnSuccess: false,
   });
-  let letGo = () => {};
-  const free = new Promise<void>((resolve) => {
-    letGo = resolve;
-  });
-  deviceSimulator.network.connect(async (request) => {
-    if (request.url.includes('OrderCard')) await free;
-    return service.fetch(request);
-  });
+  const { letGo } = holdRequests(service, 'operation=OrderCard');
   // Not awaited: the press ends only with the bank's answer.
   void press('Ship card');
   if (isEarly) {

@@ -4,10 +4,8 @@ import { deviceSimulator } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef, resetNavigation } from '#core/navigation';
-import { holdTimers, openInApp } from '#testing';
+import { holdRequests, holdTimers, openInApp, press } from '#testing';
 
-const press = async (name: string | RegExp) =>
-  fireEvent.press(await screen.findByRole('button', { name }));
 const tap = async (key: string) => fireEvent.press(await screen.findByLabelText(key));
 async function enter(digits: string) {
   for (const digit of digits) await tap(digit);
@@ -169,14 +167,7 @@ test('a PIN that failed can be sent again, and a page opened meanwhile stays ope
 async function resetPinAndClosePage(operations = {}) {
   const { service, change } = await openInApp('ResetPin', { cardId: '8841207' });
   change({ operations });
-  let answer = () => {};
-  const answered = new Promise<void>((resolve) => {
-    answer = resolve;
-  });
-  deviceSimulator.network.connect(async (request) => {
-    if (request.url.includes('BankingSetPin')) await answered;
-    return service.fetch(request);
-  });
+  const { letGo } = holdRequests(service, 'operation=BankingSetPin');
   await enter('0042');
   await screen.findByText('Re-enter your PIN');
   for (const digit of '0042') await tap(digit);
@@ -184,7 +175,7 @@ async function resetPinAndClosePage(operations = {}) {
   void press('Continue');
   await screen.findByText('Updating');
   await act(async () => navigationRef.goBack());
-  return answer;
+  return letGo;
 }
 
 test('a switch to another business waits until the user has read that the PIN is set', async () => {

@@ -1,10 +1,16 @@
 import { deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef, routeRegistry } from '#core/navigation';
-import { holdTimers, openInApp, startAgain, tapTwiceSlowly } from '#testing';
+import {
+  businessOf,
+  holdRequests,
+  holdTimers,
+  openInApp,
+  press,
+  startAgain,
+  tapTwiceSlowly,
+} from '#testing';
 
-const press = async (name: string | RegExp) =>
-  fireEvent.press(await screen.findByRole('button', { name }));
 const page = () => navigationRef.getCurrentRoute()?.name;
 const submitted = 'Your Fundara application has been submitted.';
 const atRoastery = { business: 'Harbor Roastery' };
@@ -15,11 +21,8 @@ const openOffer = (controls: Controls = {}) =>
     ...atRoastery,
     prepare: ({ change }) => change(controls),
   });
-const creditOf = ({ service }: Awaited<ReturnType<typeof openInApp>>) => {
-  const person = service.world.person('owner@harbor.example');
-  const businesses = person ? service.world.bank.businessesOf(person) : [];
-  return businesses.find(({ name }) => name === 'Harbor Roastery')?.credit;
-};
+const creditOf = ({ service }: Awaited<ReturnType<typeof openInApp>>) =>
+  businessOf(service, 'Harbor Roastery').credit;
 const statusOf = (app: Awaited<ReturnType<typeof openInApp>>) => creditOf(app)?.status;
 
 test('the user accepts an offer with its terms, and the wallet opens', async () => {
@@ -258,19 +261,12 @@ async function chooseAnotherBusiness() {
 /** Returns the function that lets the bank answer. */
 async function agreeAtSlowBank(fault: 'ok' | 'userError' | 'answerLost' = 'ok') {
   const app = await openOffer({ operations: { ActivateFundaraLineAccount: fault } });
-  let answer = () => {};
-  const answered = new Promise<void>((resolve) => {
-    answer = resolve;
-  });
-  deviceSimulator.network.connect(async (request) => {
-    if (request.url.includes('ActivateFundaraLineAccount')) await answered;
-    return app.service.fetch(request);
-  });
+  const { letGo } = holdRequests(app.service, 'operation=ActivateFundaraLineAccount');
   await press('Apply');
   const agree = await screen.findByRole('button', { name: 'Agree and submit' });
   // Not awaited: the press ends only with the bank's answer.
   void fireEvent.press(agree);
-  return answer;
+  return letGo;
 }
 
 test.each([

@@ -1,20 +1,27 @@
 import { debouncePresses, deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { holdTimers, openInApp, startAgain, tapTwiceSlowly } from '#testing';
+import {
+  businessOf,
+  changeAnswers,
+  holdRequests,
+  holdTimers,
+  openInApp,
+  press,
+  returnToApp,
+  startAgain,
+  tapTwiceSlowly,
+} from '#testing';
 
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
-const press = async (name: string | RegExp) => fireEvent.press(await button(name));
 async function type(keys: string) {
   await screen.findByTestId('fundara-withdraw-amount');
   for (const key of keys) await fireEvent.press(screen.getByLabelText(key, { exact: true }));
 }
 
 type App = Awaited<ReturnType<typeof openInApp>>;
-const drawsOf = ({ service }: App, name = 'Harbor Coffee') =>
-  service.world.people
-    .flatMap((person) => service.world.bank.businessesOf(person))
-    .find((business) => business.name === name)?.credit?.draws ?? [];
+const drawsOf = ({ service }: App, business?: string) =>
+  businessOf(service, business).credit?.draws ?? [];
 /** The amounts drawn since the app was opened, in cents. */
 const newDraws = (app: App) =>
   drawsOf(app)
@@ -210,13 +217,9 @@ test('the user reads that a draw may have been made, even if no other draw is po
   const app = await openInApp('FundaraWithdraw');
   await review(app, '1500', silence);
   let isWithoutPrice = false;
-  deviceSimulator.network.connect(async (request) => {
-    const answer = await app.service.fetch(request);
-    if (!request.url.includes('FundaraLineWithdrawAvailableInfo')) return answer;
-    const { data } = await answer.json();
+  changeAnswers(app.service, 'FundaraLineWithdrawAvailableInfo', ({ data }) => {
     data.toravelAccount.price.apr = null;
     isWithoutPrice = true;
-    return Response.json({ data });
   });
   await press('Submit');
   await waitFor(() => expect(isWithoutPrice).toBe(true));
@@ -388,14 +391,7 @@ test.each([
   'a user who closes the sheet before the answer is still told that %s',
   async (_news, operations, text) => {
     const { change, service } = await openInApp('FundaraWithdraw');
-    let letGo = () => {};
-    const free = new Promise<void>((resolve) => {
-      letGo = resolve;
-    });
-    deviceSimulator.network.connect(async (request) => {
-      if (request.url.includes('CreateDrawRequest')) await free;
-      return service.fetch(request);
-    });
+    const { letGo } = holdRequests(service, 'operation=FundaraLineCreateDrawRequest');
     await type('1500');
     await press('Continue');
     // Not awaited: the press ends only with the bank's answer.
@@ -419,8 +415,7 @@ test('a draw can be completed after switching apps without reception', async () 
     if (request.url.includes('GetBusinessScope')) hasFailed = answer.status === 500;
     return answer;
   });
-  await act(async () => deviceSimulator.appState.set('background'));
-  await act(async () => deviceSimulator.appState.set('active'));
+  await returnToApp();
   await waitFor(() => expect(hasFailed).toBe(true));
   await press('Continue');
   await press('Submit');
@@ -431,17 +426,13 @@ test('a typed amount stays after a return, even if the bank can’t read the lin
   const { service } = await openInApp('FundaraWithdraw');
   await type('1500');
   let answers = 0;
-  deviceSimulator.network.connect(async (request) => {
-    const answer = await service.fetch(request);
-    if (!request.url.includes('FundaraLineWithdrawAvailableInfo')) return answer;
-    const { data } = await answer.json();
+  changeAnswers(service, 'FundaraLineWithdrawAvailableInfo', (answer) => {
     answers += 1;
-    const errors = [{ message: 'Unavailable', path: ['toravelAccount'] }];
-    return Response.json({ data: { ...data, toravelAccount: null }, errors });
+    answer.data.toravelAccount = null;
+    answer.errors = [{ message: 'Unavailable', path: ['toravelAccount'] }];
   });
   for (const expected of [1, 2]) {
-    await act(async () => deviceSimulator.appState.set('background'));
-    await act(async () => deviceSimulator.appState.set('active'));
+    await returnToApp();
     await waitFor(() => expect(answers).toBe(expected));
     await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
   }

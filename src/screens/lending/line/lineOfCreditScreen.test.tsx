@@ -1,19 +1,14 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { openInApp } from '#testing';
-
-const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
+import { businessOf, changeAnswers, openInApp, press, returnToApp } from '#testing';
 
 async function openLine(business: string) {
   const app = await openInApp('Main', { screen: 'Wallet' }, { business });
   const params = { screen: 'Wallet', params: { screen: 'FundaraLineBalance' } };
   await act(async () => navigationRef.dispatch(CommonActions.navigate('Main', params)));
-  const owner = app.service.world.person('owner@harbor.example');
-  const businesses = owner ? app.service.world.bank.businessesOf(owner) : [];
-  const draws = businesses.find(({ name }) => name === business)?.credit?.draws ?? [];
-  return { ...app, draws };
+  return { ...app, draws: businessOf(app.service, business).credit?.draws ?? [] };
 }
 
 const amounts = () =>
@@ -49,11 +44,7 @@ test('the balances of all shown draws are reloaded when the user returns to the 
   const before = owed();
   if (second) second.repaidCents += 100_00;
 
-  const comeBack = async () => {
-    await act(async () => deviceSimulator.appState.set('background'));
-    await act(async () => deviceSimulator.appState.set('active'));
-  };
-  await comeBack();
+  await returnToApp();
   await waitFor(() => expect(owed()).not.toBe(before));
   expect(screen.getByRole('button', { name: twelfth?.name })).toBeOnTheScreen();
 
@@ -61,7 +52,7 @@ test('the balances of all shown draws are reloaded when the user returns to the 
   const later = owed();
   if (second) second.repaidCents += 100_00;
   change({ operations: { FundaraLineAccountOverview: ['missingPermission'] } });
-  await comeBack();
+  await returnToApp();
   await screen.findByText(/^Couldn't refresh/);
   deviceSimulator.network.set('off');
   deviceSimulator.network.set('on');
@@ -71,16 +62,12 @@ test('the balances of all shown draws are reloaded when the user returns to the 
 test('a debt that the bank can’t read stays, and the user is told, also when the page opens again', async () => {
   const { service } = await openLine('Harbor Coffee');
   await screen.findByLabelText(/^Second grinder/);
-  deviceSimulator.network.connect(async (request) => {
-    const answer = await service.fetch(request);
-    if (!request.url.includes('FundaraLineAccountOverview')) return answer;
-    const { data } = await answer.json();
-    data.toravelAccount.outstandingBalance = null;
+  changeAnswers(service, 'FundaraLineAccountOverview', (answer) => {
+    answer.data.toravelAccount.outstandingBalance = null;
     const path = ['toravelAccount', 'outstandingBalance'];
-    return Response.json({ data, errors: [{ message: 'Unavailable', path }] });
+    answer.errors = [{ message: 'Unavailable', path }];
   });
-  await act(async () => deviceSimulator.appState.set('background'));
-  await act(async () => deviceSimulator.appState.set('active'));
+  await returnToApp();
   const toast = await screen.findByText(/^Couldn't refresh/);
   expect(amounts()[0]).toBe('$7,360.00');
 
