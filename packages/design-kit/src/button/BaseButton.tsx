@@ -6,14 +6,9 @@ import {
 } from '@ledgora/design-tokens';
 import { fontScale, useDeviceValue } from '@ledgora/platform';
 import { useEffect, useState } from 'react';
-import {
-  ActivityIndicator,
-  type ImageSourcePropType,
-  StyleSheet,
-  type TextStyle,
-} from 'react-native';
+import { ActivityIndicator, StyleSheet, type TextStyle } from 'react-native';
 import { Box, dropShadow } from '../box';
-import { type GlyphName, getIconType, Icon } from '../icons';
+import { Icon, type IconOrImage, pictureOf } from '../icons';
 import { BaseText } from '../text';
 import { Touchable, type TouchableProps } from '../touchable';
 import { type ButtonLook, type ButtonStateStyle, useButtonStyle } from './buttonStyle';
@@ -27,7 +22,7 @@ export interface BaseButtonProps
   variant?: TextVariantKey<AppTheme>;
   color?: ColorKey<AppTheme>;
   textAlign?: TextStyle['textAlign'];
-  icon?: GlyphName | ImageSourcePropType;
+  icon?: IconOrImage;
   loading?: boolean;
   /** Replaces the label once loading takes long. */
   loadingText?: string;
@@ -156,8 +151,7 @@ export function BaseButton({
               icon && (
                 <Box justifyContent="center" opacity={look.iconStyling?.opacity} marginRight={gap}>
                   <Icon
-                    type={getIconType(icon)}
-                    source={icon as ImageSourcePropType}
+                    {...pictureOf(icon)}
                     size={look.iconStyling?.size}
                     color={look.iconStyling?.color ?? textColor}
                     noFill={showsSpinner}

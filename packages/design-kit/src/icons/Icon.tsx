@@ -36,6 +36,15 @@ export interface IconProps {
   noFill?: boolean;
 }
 
+/** For a property that takes the name of a glyph or the caller's own picture. */
+export type IconOrImage = GlyphName | ImageSourcePropType;
+
+/** The properties of `Icon` that show it. */
+export const pictureOf = (icon?: IconOrImage): IconProps => ({
+  type: getIconType(icon),
+  source: icon as ImageSourcePropType,
+});
+
 /** The kit's icon: a glyph or a picture, in a size and colour of the theme. */
 export function Icon({
   type,

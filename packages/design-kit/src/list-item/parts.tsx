@@ -8,7 +8,7 @@ import type { ReactNode } from 'react';
 import type { ImageSourcePropType, TextStyle } from 'react-native';
 import { Badge, type BadgeProps } from '../badge/Badge';
 import { Box } from '../box';
-import { type GlyphName, getIconType, Icon } from '../icons';
+import { Icon, type IconOrImage, pictureOf } from '../icons';
 import { FastImageBox } from '../image/FastImageBox';
 import { useTextScaleSettings } from '../layout/useTextScaleSettings';
 import { RichText, type RichTextProps, Text, type TextProps } from '../text';
@@ -78,7 +78,7 @@ export function Summary({
 
 export interface StatusRowProps {
   badges?: readonly BadgeProps[];
-  icons?: readonly (GlyphName | ImageSourcePropType)[];
+  icons?: readonly IconOrImage[];
 }
 
 /** Words and signs on the state of an item, with dots between them. */
@@ -95,12 +95,7 @@ export const StatusRow = ({ badges = [], icons = [] }: StatusRowProps) => (
       </Box>
     ))}
     {icons.map((icon, index) => (
-      <Icon
-        key={index}
-        type={getIconType(icon)}
-        source={icon as ImageSourcePropType}
-        color="icon-secondary"
-      />
+      <Icon key={index} {...pictureOf(icon)} color="icon-secondary" />
     ))}
   </Box>
 );

@@ -1,7 +1,6 @@
 import type { AppTheme, ColorKey } from '@ledgora/design-tokens';
-import type { ImageSourcePropType } from 'react-native';
 import { Cell, type CellProps } from '../cell';
-import { type GlyphName, getIconType } from '../icons';
+import { type IconOrImage, pictureOf } from '../icons';
 import type { PickerItem, PickerSection } from './items';
 import { MenuButton } from './MenuButton';
 import { PickerSelectIcon } from './PickerSelectIcon';
@@ -24,7 +23,7 @@ export interface ContextMenuPickerCellProps
   labelColor?: ColorKey<AppTheme>;
   subtitle?: string;
   subtitleColor?: ColorKey<AppTheme>;
-  icon?: GlyphName | ImageSourcePropType;
+  icon?: IconOrImage;
   items?: readonly PickerItem[];
   sections?: readonly PickerSection[];
   selectedValue?: string;
@@ -70,15 +69,7 @@ export function ContextMenuPickerCell({
           {...cell}
           disabled={disabled}
           contentAlignment="flex-start"
-          icon={
-            icon
-              ? {
-                  type: getIconType(icon),
-                  source: icon as ImageSourcePropType,
-                  color: iconColor,
-                }
-              : undefined
-          }
+          icon={icon ? { ...pictureOf(icon), color: iconColor } : undefined}
           accessory={<PickerSelectIcon focused={isMenuOpen} color={iconColor} />}
         >
           <Cell.Labels
