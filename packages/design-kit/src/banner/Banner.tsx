@@ -1,4 +1,4 @@
-import { type AppTheme, type SpacingKey, useValtrioTheme } from '@ledgora/design-tokens';
+import { type AppTheme, type SpacingKey, useTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import type { ReactNode } from 'react';
 import { Box } from '../box';
@@ -39,7 +39,7 @@ export function Banner({
   paddingBottom = '200',
 }: BannerProps) {
   const [i18n] = useI18n(bannerStrings);
-  const { colors } = useValtrioTheme();
+  const { colors } = useTheme();
   const look = useBannerStyle(type, useIsInsideSection(), marginVertical, paddingBottom);
 
   const icon = (

@@ -1,9 +1,4 @@
-import {
-  type AppTheme,
-  type ColorKey,
-  type RadiusKey,
-  useValtrioTheme,
-} from '@ledgora/design-tokens';
+import { type AppTheme, type ColorKey, type RadiusKey, useTheme } from '@ledgora/design-tokens';
 import type { ReactNode } from 'react';
 import { Box, type BoxProps } from '../box';
 import { BaseButton } from '../button';
@@ -30,7 +25,7 @@ export function BannerContainer({
   borderRadius,
   ...frame
 }: BannerContainerProps) {
-  const { colors } = useValtrioTheme();
+  const { colors } = useTheme();
   return (
     <Box borderRadius={borderRadius}>
       <Box

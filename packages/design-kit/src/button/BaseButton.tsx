@@ -50,7 +50,7 @@ function useHitSlop(look: ButtonStateStyle, variant: TextVariantKey<AppTheme>) {
   const { dimensions, spacing, textVariants } = useTheme();
   const scale = useDeviceValue(fontScale);
   const { padding, style } = look.innerBoxStyling ?? {};
-  const inner = padding ? (spacing as Record<string, number>)[padding] : style?.padding;
+  const inner = padding ? spacing[padding] : style?.padding;
   const { lineHeight = 0 } =
     (textVariants as Record<string, { lineHeight?: number }>)[variant] ?? {};
   const missing = dimensions.minimalHitArea - lineHeight * scale - 2 * Number(inner ?? 0);
@@ -99,7 +99,7 @@ export function BaseButton({
       {({ pressed }) => {
         const look = lookFor(pressed, !!disabled);
         const textColor = color ?? look.textStyling?.color;
-        const ink = (theme.colors as Record<string, string>)[textColor ?? 'text'];
+        const ink = theme.colors[textColor ?? 'text'];
         const gap = children ? look.iconStyling?.marginRight : undefined;
         const spinner = (
           <ActivityIndicator

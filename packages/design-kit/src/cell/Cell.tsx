@@ -2,7 +2,7 @@ import {
   type AppTheme,
   type ColorKey,
   type TextVariantKey,
-  useValtrioTheme,
+  useTheme,
 } from '@ledgora/design-tokens';
 import { type ReactNode, useMemo, useRef, useState } from 'react';
 import type {
@@ -108,7 +108,7 @@ function PlainCell({
   shrinkAccessory = false,
   ...box
 }: CellProps) {
-  const { colors, textVariants } = useValtrioTheme();
+  const { colors, textVariants } = useTheme();
   const { flexDirection, fontScale, isAccessibleFontScale } = useTextScaleSettings();
   const { lineHeight = 0 } = textVariants[titleVariant] as TextStyle;
   const titleHeight = lineHeight * fontScale;

@@ -19,7 +19,7 @@ export const Spinner = withLoadingLabel(({ color, size, accessibilityLabel }: Sp
       // Not `aria-label`: the phone's own spinner doesn't know it.
       accessibilityLabel={accessibilityLabel}
       size={size ?? dimensions.spinnerSize}
-      color={(colors as Record<string, string>)[color || 'bg-fill-brand']}
+      color={colors[color || 'bg-fill-brand']}
     />
   );
 });

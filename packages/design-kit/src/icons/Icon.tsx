@@ -59,7 +59,7 @@ export function Icon({
   const base = typeof size === 'number' ? size : dimensions[sizeKeys[size]];
   const side = Math.round(fontScaling ? base * scale : base);
   if (noFill) return <View style={{ width: side, height: side }} />;
-  const ink = (colors as Record<string, string>)[color];
+  const ink = colors[color];
   if (type) return <Glyph name={type} color={ink} size={side} />;
   return source ? (
     <Image source={source} style={{ width: side, height: side }} tintColor={ink} />

@@ -2,7 +2,7 @@ import {
   type AppTheme,
   type ColorKey,
   type TextVariantKey,
-  useValtrioTheme,
+  useTheme,
 } from '@ledgora/design-tokens';
 import type { ReactNode } from 'react';
 import type { ImageSourcePropType, TextStyle } from 'react-native';
@@ -33,7 +33,7 @@ export function Title({
   textColor = 'text',
   ...text
 }: TitleProps) {
-  const { textVariants } = useValtrioTheme();
+  const { textVariants } = useTheme();
   const { flexDirection, fontScale } = useTextScaleSettings();
   const { lineHeight = 0 } = textVariants[variant] as TextStyle;
   return (
@@ -101,7 +101,7 @@ export const StatusRow = ({ badges = [], icons = [] }: StatusRowProps) => (
 );
 
 export function Image({ source }: { source: ImageSourcePropType }) {
-  const { icon } = useValtrioTheme().dimensions;
+  const { icon } = useTheme().dimensions;
   return (
     <FastImageBox
       source={source}

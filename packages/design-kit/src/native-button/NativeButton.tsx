@@ -3,7 +3,7 @@ import {
   type ColorKey,
   criticalInk,
   type RadiusKey,
-  useValtrioTheme,
+  useTheme,
   valtrioButtonSizes,
 } from '@ledgora/design-tokens';
 import { reduceMotion, useDeviceValue } from '@ledgora/platform';
@@ -107,7 +107,7 @@ export function NativeButton({
   style,
   onContentSizeChange,
 }: NativeButtonProps) {
-  const theme = useValtrioTheme();
+  const theme = useTheme();
   const prefersReducedMotion = useDeviceValue(reduceMotion);
   const { trackOnPress } = useTracking({
     onPress: { componentType: ComponentType.Button, interactionType: InteractionType.Press },

@@ -1,4 +1,4 @@
-import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
+import { type AppTheme, type ColorKey, useTheme } from '@ledgora/design-tokens';
 import { type HostInstance, Switch as PlatformSwitch } from 'react-native';
 
 export interface SwitchProps {
@@ -21,7 +21,7 @@ export function BaseSwitch({
   isReadByRow = false,
   ...props
 }: SwitchProps & { thumbColor: Color; trackColor: Color }) {
-  const { colors } = useValtrioTheme();
+  const { colors } = useTheme();
   const thumb = colors[thumbColor];
   const track = colors[trackColor];
   return (

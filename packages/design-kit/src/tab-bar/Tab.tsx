@@ -1,4 +1,4 @@
-import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
+import { type AppTheme, type ColorKey, useTheme } from '@ledgora/design-tokens';
 import { useNormalizeNumber } from '@ledgora/i18n';
 import { Box, type BoxProps } from '../box';
 import { type GlyphName, Icon } from '../icons';
@@ -34,7 +34,7 @@ export function Tab({
   underlineStyle = false,
   ...box
 }: TabProps) {
-  const { spacing } = useValtrioTheme();
+  const { spacing } = useTheme();
   const look = useTabBarStyles(darkStyling, roundedEdges, underlineStyle);
   const state = isSelected ? 1 : 0;
   const hasBadge = !!item.count && !!item.countBadgeType;

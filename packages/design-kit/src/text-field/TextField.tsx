@@ -1,4 +1,4 @@
-import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
+import { type AppTheme, type ColorKey, useTheme } from '@ledgora/design-tokens';
 import { fontScale, type TextInputInstance, useDeviceValue } from '@ledgora/platform';
 import { type ComponentProps, useRef, useState } from 'react';
 import {
@@ -93,7 +93,7 @@ export function TextField({
   accessibilityHint,
   ...passed
 }: TextFieldProps) {
-  const { borderRadii, colors, textVariants } = useValtrioTheme();
+  const { borderRadii, colors, textVariants } = useTheme();
   const scale = useDeviceValue(fontScale);
   const input = useRef<TextInputInstance>(null);
   const [hasFocus, setFocus] = useState(focused === true);

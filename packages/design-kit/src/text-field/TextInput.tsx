@@ -2,7 +2,7 @@ import {
   type AppTheme,
   type ColorKey,
   type TextVariantKey,
-  useValtrioTheme,
+  useTheme,
 } from '@ledgora/design-tokens';
 import {
   fontScale,
@@ -35,7 +35,7 @@ export function TextInput({
   style,
   ...props
 }: TextInputProps) {
-  const { colors, dimensions, spacing, textVariants } = useValtrioTheme();
+  const { colors, dimensions, spacing, textVariants } = useTheme();
   const { fontFamily, fontSize = 0, fontWeight } = textVariants[textVariant] as TextStyle;
   const scale = useDeviceValue(fontScale);
   const scaleLeft = useDeviceValue(fontScaleLeftToApp);

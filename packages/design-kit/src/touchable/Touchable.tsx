@@ -106,7 +106,7 @@ export function Touchable(props: TouchableProps) {
               overflow: 'hidden',
             },
           valueFor(style, current),
-          key && { backgroundColor: (colors as Record<string, string>)[key] },
+          key && { backgroundColor: colors[key] },
         ];
       }}
     >
