@@ -26,7 +26,7 @@ export { type AvatarProps, useSizeInPixelsFromAvatarSize } from './avatar';
 export { Badge, type BadgeProps } from './badge/Badge';
 export type { BannerProps } from './banner';
 export { BannerListItemProvider } from './banner/BannerListItemProvider';
-export { AnimatedBox, Box, type BoxProps, dropShadow, ReanimatedBox } from './box';
+export { AnimatedBox, Box, type BoxProps, ReanimatedBox } from './box';
 export {
   type BaseButtonProps,
   type BaseButtonProps as ButtonProps,

@@ -7,11 +7,12 @@ import {
 import { fontScale, useDeviceValue } from '@ledgora/platform';
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, type TextStyle } from 'react-native';
-import { Box, dropShadow } from '../box';
+import { Box } from '../box';
 import { Icon, type IconOrImage, pictureOf } from '../icons';
 import { BaseText } from '../text';
 import { Touchable, type TouchableProps } from '../touchable';
 import { type ButtonLook, type ButtonStateStyle, useButtonStyle } from './buttonStyle';
+import { dropShadow } from './dropShadow';
 
 const LOADING_TEXT_AFTER_MS = 2000;
 
