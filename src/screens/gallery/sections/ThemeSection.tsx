@@ -1,15 +1,11 @@
+import { Box, Text } from '@ledgora/design-kit';
 import {
   type AppTheme,
   type ColorKey,
-  createBox,
-  createText,
   type TextVariantKey,
   useValtrioTheme,
 } from '@ledgora/design-tokens';
 import type { ReactNode } from 'react';
-
-const Box = createBox<AppTheme>();
-const Text = createText<AppTheme>();
 
 const keys = <Group extends object>(group: Group) => Object.keys(group) as (keyof Group & string)[];
 
