@@ -5,7 +5,7 @@ import { StyleSheet } from 'react-native';
 import { GlowCanvas } from './GlowCanvas';
 import { type CornerRadii, equalRadii, type GlowKind } from './glow';
 
-export interface PriorityGlowProps {
+interface PriorityGlowProps {
   glow: GlowKind;
   borderRadius?: number;
   cornerRadii?: CornerRadii;

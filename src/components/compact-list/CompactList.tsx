@@ -19,7 +19,7 @@ export interface CompactListRow extends TrackingProps {
   accessibilityLabel?: string;
 }
 
-export interface CompactListProps {
+interface CompactListProps {
   title?: string;
   rows: readonly CompactListRow[];
   dense?: boolean;

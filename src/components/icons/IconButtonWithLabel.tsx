@@ -15,7 +15,7 @@ const looks = {
   disabled: { icon: 'icon-disabled', caption: 'text-disabled', ground: 'surface-sunken' },
 } as const satisfies Record<string, Record<string, Color>>;
 
-export interface IconButtonWithLabelProps extends TrackingProps {
+interface IconButtonWithLabelProps extends TrackingProps {
   type: GlyphName;
   label: string;
   onPress: () => unknown;

@@ -32,7 +32,7 @@ interface Activator {
   anchorRef: RefObject<HostInstance | null>;
 }
 
-export interface ActionsPopoverMenuProps {
+interface ActionsPopoverMenuProps {
   /** The label for screen readers, the same as the button's. */
   label: string;
   actions: readonly MenuAction[];

@@ -18,7 +18,7 @@ const stops = {
   ],
 } as const;
 
-export interface ProgressiveFadeProps {
+interface ProgressiveFadeProps {
   edge: 'top' | 'bottom';
   variant?: keyof typeof stops;
   color?: ColorKey<AppTheme>;

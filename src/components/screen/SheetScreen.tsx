@@ -32,7 +32,7 @@ interface SheetScreenBase extends TrackingProps {
 /** A sheet with a title always has a close button, too. */
 type Titled = { title: string; onClose: () => void; closeAccessibilityLabel: string };
 type Untitled = { title?: undefined; onClose?: undefined; closeAccessibilityLabel?: undefined };
-export type SheetScreenProps = SheetScreenBase & (Titled | Untitled);
+type SheetScreenProps = SheetScreenBase & (Titled | Untitled);
 
 /** The frame of a sheet that slides over the screen. */
 export function SheetScreen({
