@@ -1,5 +1,5 @@
 import { Box } from '@ledgora/design-kit';
-import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
+import { type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
 import { useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { GlowCanvas } from './GlowCanvas';
@@ -10,7 +10,7 @@ interface PriorityGlowProps {
   borderRadius?: number;
   cornerRadii?: CornerRadii;
   /** The background colour of the surface. */
-  backgroundColor?: ColorKey<AppTheme>;
+  backgroundColor?: ColorKey;
 }
 
 /** A light along the edge of a surface that needs the user's attention. */

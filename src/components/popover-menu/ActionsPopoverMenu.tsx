@@ -6,7 +6,7 @@ import {
   type TrackingProps,
   useSinglePress,
 } from '@ledgora/design-kit';
-import { type AppTheme, criticalInk, type SpacingKey } from '@ledgora/design-tokens';
+import { criticalInk, type SpacingKey } from '@ledgora/design-tokens';
 import { Fragment, type ReactNode, type RefObject, useRef, useState } from 'react';
 import type { HostInstance } from 'react-native';
 import { Icon } from '#components/icons';
@@ -37,7 +37,7 @@ interface ActionsPopoverMenuProps {
   label: string;
   actions: readonly MenuAction[];
   renderActivator: (activator: Activator) => ReactNode;
-  spacing?: SpacingKey<AppTheme>;
+  spacing?: SpacingKey;
 }
 
 const tones = {

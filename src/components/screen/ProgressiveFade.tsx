@@ -1,4 +1,4 @@
-import { type AppTheme, type ColorKey, gradient, useValtrioTheme } from '@ledgora/design-tokens';
+import { type ColorKey, gradient, useValtrioTheme } from '@ledgora/design-tokens';
 import { StyleSheet, View } from 'react-native';
 import { withAlpha } from './withAlpha';
 
@@ -21,7 +21,7 @@ const stops = {
 interface ProgressiveFadeProps {
   edge: 'top' | 'bottom';
   variant?: keyof typeof stops;
-  color?: ColorKey<AppTheme>;
+  color?: ColorKey;
 }
 
 /** Fades the content out towards an edge. It fills its container. */

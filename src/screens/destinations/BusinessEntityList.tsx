@@ -1,5 +1,5 @@
 import { Box } from '@ledgora/design-kit';
-import type { AppTheme, SpacingKey } from '@ledgora/design-tokens';
+import type { SpacingKey } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { Button } from '#components/button';
 import { List } from '#components/list';
@@ -98,7 +98,7 @@ export function BusinessEntityList({
 interface CreateBusinessButtonProps {
   onPress: () => void;
   trackingName?: string;
-  paddingBottom?: SpacingKey<AppTheme>;
+  paddingBottom?: SpacingKey;
 }
 
 export function CreateBusinessButton({

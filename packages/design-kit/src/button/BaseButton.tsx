@@ -1,9 +1,4 @@
-import {
-  type AppTheme,
-  type ColorKey,
-  type TextVariantKey,
-  useTheme,
-} from '@ledgora/design-tokens';
+import { type ColorKey, type TextVariantKey, useTheme } from '@ledgora/design-tokens';
 import { fontScale, useDeviceValue } from '@ledgora/platform';
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, type TextStyle } from 'react-native';
@@ -20,8 +15,8 @@ export interface BaseButtonProps
   extends ButtonLook,
     Omit<TouchableProps, 'children' | 'style' | 'backgroundColor' | 'highlight'> {
   children?: string;
-  variant?: TextVariantKey<AppTheme>;
-  color?: ColorKey<AppTheme>;
+  variant?: TextVariantKey;
+  color?: ColorKey;
   textAlign?: TextStyle['textAlign'];
   icon?: IconOrImage;
   loading?: boolean;
@@ -47,7 +42,7 @@ function useTakesLong(loading: boolean) {
 }
 
 /** Extends the touch area of small buttons to the minimum size. */
-function useHitSlop(look: ButtonStateStyle, variant: TextVariantKey<AppTheme>) {
+function useHitSlop(look: ButtonStateStyle, variant: TextVariantKey) {
   const { dimensions, spacing, textVariants } = useTheme();
   const scale = useDeviceValue(fontScale);
   const { padding, style } = look.innerBoxStyling ?? {};

@@ -56,12 +56,12 @@ export interface CellProps
   contentAlignment?: ViewStyle['alignItems'];
   boxFlexDirection?: ViewStyle['flexDirection'];
   safeAreaEdges?: readonly Edge[];
-  titleVariant?: TextVariantKey<AppTheme>;
+  titleVariant?: TextVariantKey;
   variant?: keyof AppTheme['cellVariants'];
-  defaultBackgroundColor?: ColorKey<AppTheme>;
-  pressedBackgroundColor?: ColorKey<AppTheme>;
-  selectedBackgroundColor?: ColorKey<AppTheme>;
-  selectedPressedBackgroundColor?: ColorKey<AppTheme>;
+  defaultBackgroundColor?: ColorKey;
+  pressedBackgroundColor?: ColorKey;
+  selectedBackgroundColor?: ColorKey;
+  selectedPressedBackgroundColor?: ColorKey;
 }
 
 /** Hides an element from screen readers, in the words of both the phone and browsers. */

@@ -1,4 +1,4 @@
-import type { AppTheme, ColorKey } from '@ledgora/design-tokens';
+import type { ColorKey } from '@ledgora/design-tokens';
 import { Box } from '../box';
 import { Icon, type IconOrImage, pictureOf } from '../icons';
 import { Text } from '../text';
@@ -6,7 +6,7 @@ import { Text } from '../text';
 export interface ListItemException {
   icon: IconOrImage;
   label: string;
-  color?: ColorKey<AppTheme>;
+  color?: ColorKey;
 }
 
 /** Short notes below a row's text. */

@@ -1,4 +1,4 @@
-import type { AppTheme, SpacingKey } from '@ledgora/design-tokens';
+import type { SpacingKey } from '@ledgora/design-tokens';
 import type { ReactElement } from 'react';
 import type { TextStyle } from 'react-native';
 import { Box } from '../box';
@@ -26,7 +26,7 @@ export interface EmptyStateProps {
   title?: string;
   description?: string;
   alignText?: TextStyle['textAlign'];
-  iconAndTitleGap?: SpacingKey<AppTheme>;
+  iconAndTitleGap?: SpacingKey;
   /** A condensed empty state has neither of these two buttons. */
   primaryAction?: EmptyStateAction;
   secondaryAction?: EmptyStateAction;

@@ -1,10 +1,10 @@
-import { type AppTheme, type ColorKey, useTheme } from '@ledgora/design-tokens';
+import { type ColorKey, useTheme } from '@ledgora/design-tokens';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import { Box } from '../box';
 import { withLoadingLabel } from './withLoadingLabel';
 
 export interface SpinnerProps {
-  color?: ColorKey<AppTheme>;
+  color?: ColorKey;
   size?: number;
   accessibilityLabel?: string;
 }

@@ -1,4 +1,4 @@
-import { type AppTheme, type ColorKey, useTheme } from '@ledgora/design-tokens';
+import { type ColorKey, useTheme } from '@ledgora/design-tokens';
 import { fontScale, useDeviceValue } from '@ledgora/platform';
 import { Image, type ImageSourcePropType, View } from 'react-native';
 import { Glyph } from './Glyph';
@@ -29,7 +29,7 @@ export interface IconProps {
   /** The caller's own picture, when there is no `type`. */
   source?: ImageSourcePropType;
   size?: IconSize;
-  color?: ColorKey<AppTheme>;
+  color?: ColorKey;
   /** Grows with the user's text size. */
   fontScaling?: boolean;
   /** Takes up its space without being visible. */

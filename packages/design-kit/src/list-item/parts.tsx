@@ -1,9 +1,4 @@
-import {
-  type AppTheme,
-  type ColorKey,
-  type TextVariantKey,
-  useTheme,
-} from '@ledgora/design-tokens';
+import { type ColorKey, type TextVariantKey, useTheme } from '@ledgora/design-tokens';
 import type { ReactNode } from 'react';
 import type { ImageSourcePropType, TextStyle } from 'react-native';
 import { Badge, type BadgeProps } from '../badge/Badge';
@@ -19,9 +14,9 @@ export interface TitleProps extends Pick<TextProps, 'accessibilityLabel' | 'elli
   children?: ReactNode;
   /** For the usual text size; larger texts get more lines. */
   numberOfLines?: number;
-  variant?: TextVariantKey<AppTheme>;
+  variant?: TextVariantKey;
   opacity?: number;
-  textColor?: ColorKey<AppTheme>;
+  textColor?: ColorKey;
 }
 
 export function Title({
@@ -57,7 +52,7 @@ export function Title({
 export interface SummaryProps
   extends Pick<RichTextProps, 'accessibilityLabel' | 'opacity' | 'text'> {
   scaledUp?: boolean;
-  textColor?: ColorKey<AppTheme>;
+  textColor?: ColorKey;
 }
 
 export function Summary({

@@ -1,4 +1,4 @@
-import type { AppTheme, ColorKey } from '@ledgora/design-tokens';
+import type { ColorKey } from '@ledgora/design-tokens';
 import { Cell, type CellProps } from '../cell';
 import { type IconOrImage, pictureOf } from '../icons';
 import type { PickerItem, PickerSection } from './items';
@@ -20,9 +20,9 @@ export interface ContextMenuPickerCellProps
     Passed | 'accessibilityLabel' | 'accessibilityHint' | 'accessibilityValue'
   > {
   label: string;
-  labelColor?: ColorKey<AppTheme>;
+  labelColor?: ColorKey;
   subtitle?: string;
-  subtitleColor?: ColorKey<AppTheme>;
+  subtitleColor?: ColorKey;
   icon?: IconOrImage;
   items?: readonly PickerItem[];
   sections?: readonly PickerSection[];

@@ -1,4 +1,4 @@
-import { type AppTheme, type SpacingKey, useTheme } from '@ledgora/design-tokens';
+import { type SpacingKey, useTheme } from '@ledgora/design-tokens';
 import { numberFormat, type TextInputInstance } from '@ledgora/platform';
 import { type NativeMenuHandle, NativeMenuPicker } from '@ledgora/platform/components';
 import { useEffect, useRef, useState } from 'react';
@@ -185,8 +185,8 @@ export function TextFieldPicker({
 function useInputPlace(hasLabel: boolean, isRaised: boolean) {
   const { spacing } = useTheme();
   const { fontScale, isAccessibleFontScale } = useTextScaleSettings();
-  const raised: SpacingKey<AppTheme> = isAccessibleFontScale ? '400' : '200';
-  const resting: SpacingKey<AppTheme> = isAccessibleFontScale ? '300' : '0';
+  const raised: SpacingKey = isAccessibleFontScale ? '400' : '200';
+  const resting: SpacingKey = isAccessibleFontScale ? '300' : '0';
   const target = hasLabel ? spacing[isRaised ? raised : resting] * fontScale : 0;
   const offset = useSharedValue(target);
   useEffect(() => {

@@ -1,4 +1,4 @@
-import { type AppTheme, type SpacingKey, useAurelinTheme } from '@ledgora/design-tokens';
+import { type SpacingKey, useAurelinTheme } from '@ledgora/design-tokens';
 import { type ReactNode, useRef } from 'react';
 import { type HostInstance, View } from 'react-native';
 import { AnchoredPanel } from './AnchoredPanel';
@@ -14,7 +14,7 @@ export interface PopoverProps {
   activator: ReactNode;
   onClose: () => void;
   contentHeight: number;
-  spacing?: SpacingKey<AppTheme>;
+  spacing?: SpacingKey;
 }
 
 /** The kit's popover: a floating panel in the kit's own theme. */

@@ -1,9 +1,4 @@
-import {
-  type AppTheme,
-  type ColorKey,
-  type TextVariantKey,
-  useTheme,
-} from '@ledgora/design-tokens';
+import { type ColorKey, type TextVariantKey, useTheme } from '@ledgora/design-tokens';
 import {
   fontScale,
   fontScaleLeftToApp,
@@ -22,8 +17,8 @@ const FOCUS_DELAY_MS = 100;
 
 export interface TextInputProps extends PlatformTextInputProps {
   ref?: Ref<TextInputInstance>;
-  textVariant: TextVariantKey<AppTheme>;
-  color?: ColorKey<AppTheme>;
+  textVariant: TextVariantKey;
+  color?: ColorKey;
 }
 
 /** A text input in the theme's type. */

@@ -1,4 +1,4 @@
-import { type AppTheme, type ColorKey, useTheme } from '@ledgora/design-tokens';
+import { type ColorKey, useTheme } from '@ledgora/design-tokens';
 import type { ComponentProps } from 'react';
 import { StyleSheet } from 'react-native';
 import { Box, ReanimatedBox } from '../box';
@@ -9,7 +9,7 @@ import { ReanimatedText, Text } from '../text';
 import { Touchable } from '../touchable';
 import type { ToastAction, ToastType } from './toastTypes';
 
-const kinds: Record<ToastType, { icon: GlyphName; color: ColorKey<AppTheme> }> = {
+const kinds: Record<ToastType, { icon: GlyphName; color: ColorKey }> = {
   success: { icon: 'check-circle-filled', color: 'icon-success' },
   error: { icon: 'alert-circle-filled', color: 'icon-critical' },
   info: { icon: 'info-filled', color: 'icon-secondary' },

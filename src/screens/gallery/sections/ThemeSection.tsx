@@ -1,10 +1,5 @@
 import { Box, Text } from '@ledgora/design-kit';
-import {
-  type AppTheme,
-  type ColorKey,
-  type TextVariantKey,
-  useValtrioTheme,
-} from '@ledgora/design-tokens';
+import { type ColorKey, type TextVariantKey, useValtrioTheme } from '@ledgora/design-tokens';
 import type { ReactNode } from 'react';
 
 const keys = <Group extends object>(group: Group) => Object.keys(group) as (keyof Group & string)[];
@@ -43,7 +38,7 @@ function Type() {
   return (
     <Group title="Type" alignItems="baseline">
       {sized.map((name) => (
-        <Text key={name} variant={name as TextVariantKey<AppTheme>}>
+        <Text key={name} variant={name as TextVariantKey}>
           {name}
         </Text>
       ))}
@@ -51,7 +46,7 @@ function Type() {
   );
 }
 
-const surfaces: Record<string, ColorKey<AppTheme>> = {
+const surfaces: Record<string, ColorKey> = {
   'effects-highlight': 'surface-highlight',
   'shadow-inverse-default': 'content-primary',
 };
