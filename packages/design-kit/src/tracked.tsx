@@ -4,16 +4,13 @@ import { Avatar as PlainAvatar } from './avatar';
 import { Banner as PlainBanner } from './banner';
 import { BaseButton as PlainBaseButton } from './button';
 import { StaticProps as CardParts, Card as PlainCard } from './card/Card';
-import {
-  StaticProps as CellParts,
-  Cell as PlainCell,
-  NavigationCell as PlainNavigationCell,
-} from './cell';
+import { NavigationCell as PlainNavigationCell } from './cell';
+import { StaticProps as CellParts, Cell as PlainCell } from './cell/Cell';
 import { ColorPicker as PlainColorPicker } from './color-picker';
 import { type DraggableListProps, DraggableList as PlainDraggableList } from './draggable-list';
 import { EmptyState as PlainEmptyState } from './empty-state/EmptyState';
 import { AppRefreshControl as PlainAppRefreshControl } from './feedback';
-import { StaticProps as ListItemParts, ListItem as PlainListItem } from './list-item';
+import { StaticProps as ListItemParts, ListItem as PlainListItem } from './list-item/ListItem';
 import { OptionList as PlainOptionList } from './option-list';
 import {
   type PickerItem,

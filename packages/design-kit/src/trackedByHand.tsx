@@ -3,12 +3,12 @@ import {
   type ActionsFocusedSheetContentProps,
   ActionsFocusedSheetContent as PlainActionsFocusedSheetContent,
 } from './actions-sheet';
+import type { MenuAction } from './icon-button';
 import {
   type IconButtonProps,
-  type MenuAction,
   IconButton as PlainIconButton,
   StaticProps,
-} from './icon-button';
+} from './icon-button/IconButton';
 import { Tag as PlainTag, type TagProps } from './tag';
 import {
   resolveParams,

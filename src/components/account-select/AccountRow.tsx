@@ -3,8 +3,7 @@ import { Avatar } from '#components/avatar';
 import { EntityItem, type EntityItemProps } from '#components/entity-item';
 import { Icon } from '#components/icons';
 
-export interface AccountRowProps
-  extends Pick<EntityItemProps, 'trackingName' | 'opens' | 'onPress'> {
+interface AccountRowProps extends Pick<EntityItemProps, 'trackingName' | 'opens' | 'onPress'> {
   name: string;
   number?: string;
   balance?: string;

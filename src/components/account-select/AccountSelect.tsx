@@ -16,7 +16,7 @@ type AccountAvatar =
   | { icon: GlyphName; shape?: Shape }
   | (Pick<AvatarProps, 'name' | 'entityType' | 'variant'> & { shape?: Shape });
 
-export interface AccountSelectProps extends TrackingProps {
+interface AccountSelectProps extends TrackingProps {
   title?: string;
   /** Shown until the user has selected an account. */
   label?: string;

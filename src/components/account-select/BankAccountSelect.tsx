@@ -7,7 +7,7 @@ type Business = NonNullable<GetMoveMoneyFormQuery['business']>;
 export type OwnAccount = Business['bankAccounts'][number];
 export type ExternalAccount = Business['externalAccounts'][number];
 
-export interface BankAccountSelectProps {
+interface BankAccountSelectProps {
   bankAccounts: readonly OwnAccount[];
   externalAccounts?: readonly ExternalAccount[];
   selectedAccount?: AccountSelection;

@@ -1,8 +1,7 @@
-export { AccountRow, type AccountRowProps } from './AccountRow';
-export { AccountSelect, type AccountSelectProps } from './AccountSelect';
+export { AccountRow } from './AccountRow';
+export { AccountSelect } from './AccountSelect';
 export {
   BankAccountSelect,
-  type BankAccountSelectProps,
   type ExternalAccount,
   type OwnAccount,
 } from './BankAccountSelect';

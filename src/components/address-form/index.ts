@@ -1,4 +1,4 @@
 export * from './addressForm';
-export { stateCodeOf, states } from './states';
+export { states } from './states';
 export { addressFormStrings } from './strings';
 export { useAddressForm } from './useAddressForm';

@@ -3,7 +3,7 @@ import { useValtrioTheme } from '@ledgora/design-tokens';
 import { FittingText } from '#components/fitting-text';
 import { CurrencyCode } from '#core/schema';
 
-export interface AmountDisplayProps {
+interface AmountDisplayProps {
   money?: { amount: string; currencyCode: CurrencyCode } | null;
   /** Puts the shown amount into a sentence for screen readers. */
   getAccessibilityLabel?: (amount: string) => string;

@@ -1,1 +1,1 @@
-export { AmountDisplay, type AmountDisplayProps } from './AmountDisplay';
+export { AmountDisplay } from './AmountDisplay';

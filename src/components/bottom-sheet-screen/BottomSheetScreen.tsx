@@ -7,7 +7,7 @@ import { PriorityGlow } from '#components/card';
 import { screenCornerRadius } from '#components/screen';
 import { useSideInsets } from '#components/screen-state';
 
-export interface BottomSheetScreenProps {
+interface BottomSheetScreenProps {
   children: ReactNode;
   variant?: 'default' | 'priorityGlow';
   /** Lets the holder animate the glow. */

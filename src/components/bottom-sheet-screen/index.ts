@@ -1,1 +1,1 @@
-export { BottomSheetScreen, type BottomSheetScreenProps } from './BottomSheetScreen';
+export { BottomSheetScreen } from './BottomSheetScreen';

@@ -6,7 +6,7 @@ import { useLinking } from '#components/links';
 import { SUPPORT_URL } from '#core/settings';
 import { cardAccessBannerStrings } from './strings';
 
-export interface CardAccessBannerProps {
+interface CardAccessBannerProps {
   cardsDisabled?: boolean | null;
   /** A day such as "2026-04-20". */
   willBeDeactivatedAtDueToInactivity?: string | null;

@@ -1,4 +1,4 @@
-export { CardAccessBanner, type CardAccessBannerProps } from './CardAccessBanner';
+export { CardAccessBanner } from './CardAccessBanner';
 export { ReplacementCardFooter } from './ReplacementCardFooter';
 export { useAdminCardPage } from './useAdminCardPage';
 export { useCardPressNavigation } from './useCardPressNavigation';

@@ -1,10 +1,5 @@
 import { Box, ComponentType, ReanimatedBox, type TrackingProps } from '@ledgora/design-kit';
-import {
-  type AppTheme,
-  type RadiusKey,
-  type SpacingKey,
-  useValtrioTheme,
-} from '@ledgora/design-tokens';
+import { type RadiusKey, type SpacingKey, useValtrioTheme } from '@ledgora/design-tokens';
 import { type ReactNode, useMemo, useRef } from 'react';
 import type { AccessibilityState } from 'react-native';
 import Animated from 'react-native-reanimated';
@@ -26,9 +21,9 @@ export type CardVariant = keyof typeof grounds;
 
 export interface CardProps extends TrackingProps {
   children: ReactNode;
-  borderRadius?: RadiusKey<AppTheme>;
+  borderRadius?: RadiusKey;
   variant?: CardVariant;
-  padding?: SpacingKey<AppTheme>;
+  padding?: SpacingKey;
   glow?: GlowKind;
   onPress?: () => void;
   accessibilityLabel?: string;

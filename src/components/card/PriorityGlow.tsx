@@ -1,16 +1,16 @@
 import { Box } from '@ledgora/design-kit';
-import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
+import { type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
 import { useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { GlowCanvas } from './GlowCanvas';
 import { type CornerRadii, equalRadii, type GlowKind } from './glow';
 
-export interface PriorityGlowProps {
+interface PriorityGlowProps {
   glow: GlowKind;
   borderRadius?: number;
   cornerRadii?: CornerRadii;
   /** The background colour of the surface. */
-  backgroundColor?: ColorKey<AppTheme>;
+  backgroundColor?: ColorKey;
 }
 
 /** A light along the edge of a surface that needs the user's attention. */

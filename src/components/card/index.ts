@@ -1,4 +1,3 @@
-export { Card, type CardProps, type CardVariant } from './Card';
-export type { CornerRadii, GlowKind } from './glow';
+export { Card, type CardProps } from './Card';
 export { useItemAnimation } from './itemAnimation';
-export { PriorityGlow, type PriorityGlowProps } from './PriorityGlow';
+export { PriorityGlow } from './PriorityGlow';

@@ -8,7 +8,7 @@ const LABEL_WIDTH = 40;
 /** A day without money shows as a dot of this height. */
 const SHORTEST_BAR = SKELETON_CHART_BAR_WIDTH;
 
-export interface BarChartProps {
+interface BarChartProps {
   points: readonly BarPoint[];
   /** How many days it shows, up to today. */
   dayCount: number;

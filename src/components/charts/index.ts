@@ -1,4 +1,4 @@
-export { BarChart, type BarChartProps } from './BarChart';
+export { BarChart } from './BarChart';
 export type { BarPoint } from './barSlots';
 export { ChartDegradedOverlay } from './ChartDegradedOverlay';
 export { SKELETON_CHART_BAR_WIDTH, SkeletonChart, type SkeletonChartProps } from './SkeletonChart';

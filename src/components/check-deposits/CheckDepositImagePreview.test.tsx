@@ -1,6 +1,9 @@
 import { KitTestRoot } from '@ledgora/design-kit/testing';
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { CheckDepositImagePreview, type CheckDepositImagePreviewProps } from '.';
+import {
+  CheckDepositImagePreview,
+  type CheckDepositImagePreviewProps,
+} from './CheckDepositImagePreview';
 
 const retake = jest.fn();
 const preview = (props: Partial<CheckDepositImagePreviewProps> = {}) => (

@@ -7,7 +7,7 @@ import { IconButton, type IconButtonProps } from '#components/icons';
 import { LoadingToast } from '#components/toasts';
 import { checkImagePreviewStrings } from './strings';
 
-export interface CheckImage {
+interface CheckImage {
   originalUrl: string;
   smallUrl?: string | null;
 }

@@ -1,6 +1,2 @@
-export {
-  CheckDepositImagePreview,
-  type CheckDepositImagePreviewProps,
-  type CheckImage,
-} from './CheckDepositImagePreview';
+export { CheckDepositImagePreview } from './CheckDepositImagePreview';
 export { useCheckDepositAvailability } from './useCheckDepositAvailability';

@@ -5,7 +5,7 @@ import {
   type TrackingProps,
   useTextScaleSettings,
 } from '@ledgora/design-kit';
-import type { AppTheme, TextVariantKey } from '@ledgora/design-tokens';
+import type { TextVariantKey } from '@ledgora/design-tokens';
 import type { ReactNode } from 'react';
 import { Icon } from '#components/icons';
 import { SinglePressable } from '#components/tracked-pressable';
@@ -19,11 +19,11 @@ export interface CompactListRow extends TrackingProps {
   accessibilityLabel?: string;
 }
 
-export interface CompactListProps {
+interface CompactListProps {
   title?: string;
   rows: readonly CompactListRow[];
   dense?: boolean;
-  labelVariant?: TextVariantKey<AppTheme>;
+  labelVariant?: TextVariantKey;
 }
 
 /** Labels with their values. With large texts, a value stands below its label. */

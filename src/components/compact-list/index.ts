@@ -1,1 +1,1 @@
-export { CompactList, type CompactListProps, type CompactListRow } from './CompactList';
+export { CompactList, type CompactListRow } from './CompactList';

@@ -1,9 +1,7 @@
 export { DialogCard } from './DialogCard';
 export {
   type Dialog,
-  type DialogAction,
   DialogContext,
-  type DialogOperations,
   DialogOverlay,
   DialogProvider,
   useShowDialog,

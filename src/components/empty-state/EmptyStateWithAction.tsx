@@ -1,7 +1,7 @@
 import { Box, Text } from '@ledgora/design-kit';
 import { Button } from '#components/button';
 
-export interface EmptyStateWithActionProps {
+interface EmptyStateWithActionProps {
   description: string;
   action: string;
   /** Names the button in reports. */

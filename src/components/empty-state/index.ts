@@ -1,2 +1,2 @@
 export { EmptyState, type EmptyStateProps } from './EmptyState';
-export { EmptyStateWithAction, type EmptyStateWithActionProps } from './EmptyStateWithAction';
+export { EmptyStateWithAction } from './EmptyStateWithAction';

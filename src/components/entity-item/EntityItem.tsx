@@ -9,31 +9,15 @@ import {
 } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
-import {
-  isValidElement,
-  type ReactNode,
-  useEffect,
-  useEffectEvent,
-  useMemo,
-  useRef,
-  useState,
-} from 'react';
-import { type AccessibilityState, Pressable, type PressableProps } from 'react-native';
-import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
-import Animated, {
-  type SharedValue,
-  useAnimatedStyle,
-  useSharedValue,
-} from 'react-native-reanimated';
-import { Icon, type IconButtonProps } from '#components/icons';
-import {
-  ListInteractionReporter,
-  RowDivider,
-  useListInteractionReporter,
-  useListItemPresentation,
-} from '#components/list';
+import { isValidElement, type ReactNode, useMemo } from 'react';
+import type { AccessibilityState, PressableProps } from 'react-native';
+import Swipeable from 'react-native-gesture-handler/ReanimatedSwipeable';
+import { type SharedValue, useSharedValue } from 'react-native-reanimated';
+import type { IconButtonProps } from '#components/icons';
+import { ListInteractionReporter, RowDivider, useListItemPresentation } from '#components/list';
 import { SinglePressable } from '#components/tracked-pressable';
 import type { RouteParams } from '#core/navigation';
+import { DeleteAffordance, DragHandle } from './editing';
 import { SwipeActions } from './SwipeActions';
 import {
   Actions,
@@ -46,6 +30,7 @@ import {
   Trailing,
 } from './slots';
 import { entityItemStrings } from './strings';
+import { useSwipe } from './useSwipe';
 
 export interface EntityItemProps
   extends TrackingProps,
@@ -79,55 +64,9 @@ export interface EntityItemProps
 function EntityRow(props: EntityItemProps) {
   const { children, disabled = false, swipeResetKey, testID } = props;
   const { actions, ...slots } = useMemo(() => readSlots(children), [children]);
-  const [isSwiped, setSwiped] = useState(false);
-  // The swipeable part doesn't report its end when the row loses its actions.
-  if (isSwiped && actions.length === 0) setSwiped(false);
+  const hasActions = actions.length > 0;
   const translation = useSharedValue(0);
-  const swipeable = useRef<SwipeableMethods>(null);
-  useListInteractionReporter('swipe', isSwiped);
-
-  const closeSwiped = useEffectEvent(() => {
-    if (isSwiped) swipeable.current?.close();
-    else swipeable.current?.reset();
-  });
-  const knownResetKey = useRef(swipeResetKey);
-  useEffect(() => {
-    if (Object.is(knownResetKey.current, swipeResetKey)) return;
-    knownResetKey.current = swipeResetKey;
-    closeSwiped();
-  }, [swipeResetKey]);
-
-  const closing = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const noteSwipe = () => {
-    clearTimeout(closing.current);
-    setSwiped(true);
-  };
-  const noteClosed = () => {
-    // The tap that closes the row is reported as a press a moment later, and must be ignored.
-    closing.current = setTimeout(() => setSwiped(false), 50);
-  };
-  const open = () => {
-    noteSwipe();
-    swipeable.current?.openRight();
-  };
-
-  // An action that gets the keyboard focus is revealed, so that the user sees what it does.
-  const hasOpenedForFocus = useRef(false);
-  const leaving = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const showFocused = () => {
-    clearTimeout(leaving.current);
-    if (isSwiped) return;
-    hasOpenedForFocus.current = true;
-    open();
-  };
-  const hideFocused = () => {
-    if (!hasOpenedForFocus.current) return;
-    // Delayed, since the focus may go on to the next action, which cancels this.
-    leaving.current = setTimeout(() => {
-      hasOpenedForFocus.current = false;
-      swipeable.current?.close();
-    });
-  };
+  const { isSwiped, open, swipeable, focus } = useSwipe(hasActions, swipeResetKey);
   const row = (
     <RowSurface
       {...props}
@@ -135,14 +74,14 @@ function EntityRow(props: EntityItemProps) {
       actions={actions}
       isSwiped={isSwiped}
       translation={translation}
-      onRevealActions={actions.length > 0 ? open : undefined}
+      onRevealActions={hasActions ? open : undefined}
     />
   );
   return (
     <Box paddingHorizontal="200" testID={testID}>
-      {actions.length > 0 ? (
+      {hasActions ? (
         <Swipeable
-          ref={swipeable}
+          {...swipeable}
           enabled={!disabled}
           friction={1}
           overshootRight={false}
@@ -150,18 +89,8 @@ function EntityRow(props: EntityItemProps) {
           containerStyle={visible}
           childrenContainerStyle={visible}
           renderRightActions={(_progress, moved) => (
-            <SwipeActions
-              actions={actions}
-              translation={moved}
-              mirror={translation}
-              onFocus={showFocused}
-              onBlur={hideFocused}
-            />
+            <SwipeActions actions={actions} translation={moved} mirror={translation} {...focus} />
           )}
-          onSwipeableOpenStartDrag={noteSwipe}
-          onSwipeableCloseStartDrag={noteSwipe}
-          onSwipeableOpen={noteSwipe}
-          onSwipeableClose={noteClosed}
         >
           {row}
         </Swipeable>
@@ -327,58 +256,6 @@ function RowContent({
         <RowDivider {...line} edge="top" isHidden={isActive || hideDivider || hideTopDivider} />
       )}
     </Box>
-  );
-}
-
-interface DeleteAffordanceProps {
-  disabled: boolean;
-  onPress?: () => void;
-  revealsActions: boolean;
-}
-
-function DeleteAffordance({ disabled, onPress, revealsActions }: DeleteAffordanceProps) {
-  const [i18n] = useI18n(entityItemStrings);
-  const label = revealsActions ? 'EntityItem.revealActionsLabel' : 'EntityItem.deleteLabel';
-  return (
-    <Pressable
-      role="button"
-      aria-label={i18n.translate(label)}
-      aria-disabled={disabled}
-      disabled={disabled}
-      hitSlop={8}
-      onPress={onPress}
-      style={{ opacity: disabled ? 0.5 : 1 }}
-    >
-      <Icon type="minus-circle-filled" color="text-critical" />
-    </Pressable>
-  );
-}
-
-/** Hidden while the row is swiped. */
-function DragHandle({
-  translation,
-  disabled,
-}: {
-  translation: SharedValue<number>;
-  disabled: boolean;
-}) {
-  const { dimensions, spacing } = useValtrioTheme();
-  const width = dimensions.iconMedium;
-  const gap = spacing['200'];
-  const style = useAnimatedStyle(() => {
-    const shown = 1 - Math.min(Math.max(-translation.value, 0) / (width + gap), 1);
-    return {
-      marginLeft: gap * shown,
-      width: width * shown,
-      opacity: disabled ? shown / 2 : shown,
-    };
-  });
-  return (
-    <Animated.View style={[{ overflow: 'hidden' }, style]}>
-      <Box width={width} alignItems="center">
-        <Icon type="drag-handle" color="icon-disabled" />
-      </Box>
-    </Animated.View>
   );
 }
 

@@ -1,5 +1,5 @@
 import { Text, useTextScaleSettings } from '@ledgora/design-kit';
-import type { AppTheme, ColorKey } from '@ledgora/design-tokens';
+import type { ColorKey } from '@ledgora/design-tokens';
 import { Children, isValidElement, type PropsWithChildren, type ReactNode } from 'react';
 
 /** Markers: `EntityItem` finds them among its children and places them. */
@@ -14,7 +14,7 @@ const useLines = (given?: number) =>
 
 interface TitleProps {
   title: string;
-  color?: ColorKey<AppTheme>;
+  color?: ColorKey;
   numberOfLines?: number;
 }
 export const Title = ({ title, color = 'text', numberOfLines }: TitleProps) => (
@@ -25,7 +25,7 @@ export const Title = ({ title, color = 'text', numberOfLines }: TitleProps) => (
 
 interface DescriptionProps {
   text: string;
-  color?: ColorKey<AppTheme>;
+  color?: ColorKey;
   numberOfLines?: number;
 }
 export const Description = ({

@@ -6,7 +6,7 @@ import { Button } from '#components/button';
 import { Icon } from '#components/icons';
 import { useScreenHeaderHeight } from '#components/screen';
 
-export interface ErrorStateProps {
+interface ErrorStateProps {
   icon?: GlyphName;
   title: string;
   description?: string;

@@ -7,7 +7,7 @@ import { useComingIn } from '#components/motion';
 
 const SLIDE = 16;
 
-export interface HorizontalSwapProps {
+interface HorizontalSwapProps {
   index: number;
   items: readonly ReactNode[];
   /** Panels are as wide as the swap instead of centred. */

@@ -1,1 +1,1 @@
-export { HorizontalSwap, type HorizontalSwapProps } from './HorizontalSwap';
+export { HorizontalSwap } from './HorizontalSwap';

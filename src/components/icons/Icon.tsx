@@ -1,5 +1,5 @@
 import { Glyph, type GlyphName } from '@ledgora/design-kit';
-import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
+import { type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
 import { fontScale, useDeviceValue } from '@ledgora/platform';
 
 const sizeKeys = {
@@ -16,7 +16,7 @@ export type IconSize = keyof typeof sizeKeys | number;
 export interface IconProps {
   type: GlyphName;
   size?: IconSize;
-  color?: ColorKey<AppTheme>;
+  color?: ColorKey;
   /** Grows with the system's text size. */
   fontScaling?: boolean;
 }

@@ -1,10 +1,5 @@
 import { Box, type GlyphName, type TrackingProps } from '@ledgora/design-kit';
-import {
-  type AppTheme,
-  borderWithoutShadows,
-  type ColorKey,
-  useValtrioTheme,
-} from '@ledgora/design-tokens';
+import { borderWithoutShadows, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
 import type { Ref } from 'react';
 import type { HostInstance, PressableProps } from 'react-native';
 import { SinglePressable } from '#components/tracked-pressable';
@@ -84,13 +79,13 @@ export function IconButton({
   );
 }
 
-function glyphColor(emphasis: Emphasis, tone: Tone): ColorKey<AppTheme> {
+function glyphColor(emphasis: Emphasis, tone: Tone): ColorKey {
   if (emphasis === 'primary') return 'icon-inverse';
   return tone === 'critical' ? 'icon-critical' : 'icon';
 }
 
 interface Look {
-  ground?: ColorKey<AppTheme>;
+  ground?: ColorKey;
   outline?: 'thin' | 'strong' | 'highlight';
 }
 

@@ -1,5 +1,5 @@
 import { Box, type GlyphName, Text, type TrackingProps } from '@ledgora/design-kit';
-import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
+import { type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
 import type { Ref } from 'react';
 import { type HostInstance, StyleSheet } from 'react-native';
 import { SinglePressable } from '#components/tracked-pressable';
@@ -7,15 +7,13 @@ import { Icon } from './Icon';
 import { BUTTON_SIZE } from './IconButton';
 import { Spinner } from './Spinner';
 
-type Color = ColorKey<AppTheme>;
-
 const looks = {
   default: { icon: 'icon', caption: 'text', ground: 'surface-elevated-strong' },
   critical: { icon: 'icon-critical', caption: 'text-critical', ground: 'surface-elevated-strong' },
   disabled: { icon: 'icon-disabled', caption: 'text-disabled', ground: 'surface-sunken' },
-} as const satisfies Record<string, Record<string, Color>>;
+} as const satisfies Record<string, Record<string, ColorKey>>;
 
-export interface IconButtonWithLabelProps extends TrackingProps {
+interface IconButtonWithLabelProps extends TrackingProps {
   type: GlyphName;
   label: string;
   onPress: () => unknown;

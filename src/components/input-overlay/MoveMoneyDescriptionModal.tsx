@@ -5,7 +5,7 @@ import { TextField } from '#components/text-field';
 import { MoveMoneyInputOverlay } from './MoveMoneyInputOverlay';
 import { descriptionModalStrings } from './strings';
 
-export interface MoveMoneyDescriptionModalProps {
+interface MoveMoneyDescriptionModalProps {
   visible: boolean;
   description: string;
   onClose: () => void;

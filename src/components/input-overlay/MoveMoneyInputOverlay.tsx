@@ -20,7 +20,7 @@ type OverlayField = Pick<
   | 'onSubmitEditing'
 >;
 
-export interface MoveMoneyInputOverlayProps {
+interface MoveMoneyInputOverlayProps {
   visible: boolean;
   title: string;
   closeLabel: string;

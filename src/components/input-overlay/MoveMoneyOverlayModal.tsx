@@ -11,7 +11,7 @@ import { useSideInsets } from '#components/screen-state';
 
 const MOTION_MS = 320;
 
-export interface MoveMoneyOverlayModalProps {
+interface MoveMoneyOverlayModalProps {
   children: ReactNode;
   visible: boolean;
   /** The label for screen readers. */

@@ -1,6 +1,3 @@
-export {
-  MoveMoneyDescriptionModal,
-  type MoveMoneyDescriptionModalProps,
-} from './MoveMoneyDescriptionModal';
-export { MoveMoneyInputOverlay, type MoveMoneyInputOverlayProps } from './MoveMoneyInputOverlay';
-export { MoveMoneyOverlayModal, type MoveMoneyOverlayModalProps } from './MoveMoneyOverlayModal';
+export { MoveMoneyDescriptionModal } from './MoveMoneyDescriptionModal';
+export { MoveMoneyInputOverlay } from './MoveMoneyInputOverlay';
+export { MoveMoneyOverlayModal } from './MoveMoneyOverlayModal';

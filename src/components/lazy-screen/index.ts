@@ -1,1 +1,1 @@
-export { type LazyScreen, lazyScreen } from './lazyScreen';
+export { lazyScreen } from './lazyScreen';

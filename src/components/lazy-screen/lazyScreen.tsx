@@ -2,7 +2,7 @@ import { type ComponentType, useEffect, useReducer } from 'react';
 import { NetworkError } from '#components/network-error';
 
 /** A screen whose code is loaded when it is first opened, or a little before. */
-export type LazyScreen<Props = any> = ComponentType<Props> & { preload(): Promise<void> };
+type LazyScreen<Props = any> = ComponentType<Props> & { preload(): Promise<void> };
 
 /**
  * Keeps a screen's code out of what loads at start:

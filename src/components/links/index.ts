@@ -1,3 +1,2 @@
-export { isOpenable } from './isOpenable';
 export { findShopDomain, getShopDomain, getShopHandle } from './shopAddress';
-export { type SafeLinking, useLinking } from './useLinking';
+export { useLinking } from './useLinking';

@@ -7,7 +7,7 @@ import { isOpenable } from './isOpenable';
 import { linkStrings } from './strings';
 
 type Target = string | { url: string; reportErrors?: boolean };
-export type SafeLinking = Omit<Linking, 'openURL'> & { openURL(target: Target): void };
+type SafeLinking = Omit<Linking, 'openURL'> & { openURL(target: Target): void };
 
 /** Opens addresses outside the app, and helps the user when that fails. */
 export function useLinking(): SafeLinking {

@@ -1,12 +1,12 @@
 import { List as KitList, type ListProps as KitListProps } from '@ledgora/design-kit';
-import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
+import { type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
 import { useMemo } from 'react';
 import { ListProvider, ListRowProvider } from './rowContexts';
 
 export interface ListProps<Item> extends Omit<KitListProps<Item>, 'data'> {
   data?: readonly Item[];
-  backgroundColor?: ColorKey<AppTheme>;
-  contentBackgroundColor?: ColorKey<AppTheme>;
+  backgroundColor?: ColorKey;
+  contentBackgroundColor?: ColorKey;
 }
 
 const nothing: readonly never[] = [];
@@ -26,7 +26,7 @@ export function List<Item>({
   const count = data.length;
   // When rows are added, the row that was the last needs a divider.
   const redrawnWith = useMemo(() => ({ count, extraData }), [count, extraData]);
-  const ground = (key?: ColorKey<AppTheme>) => key && { backgroundColor: colors[key] };
+  const ground = (key?: ColorKey) => key && { backgroundColor: colors[key] };
   return (
     <ListProvider indexChildren={false}>
       <KitList<Item>

@@ -9,7 +9,7 @@ import {
   useSinglePress,
   useTracking,
 } from '@ledgora/design-kit';
-import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
+import { type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
 import {
   Children,
   createContext,
@@ -197,7 +197,7 @@ const Content = ({ children }: PropsWithChildren) => (
   </Box>
 );
 
-const Title = ({ title, color = 'text' }: { title: string; color?: ColorKey<AppTheme> }) => (
+const Title = ({ title, color = 'text' }: { title: string; color?: ColorKey }) => (
   <Text variant="body+" color={color}>
     {title}
   </Text>

@@ -1,3 +1,5 @@
+import { type Signal, signal } from '@preact/signals-core';
+
 /** Whether a row or a neighbour is pressed or swiped, as flags of one number. */
 export const ROW_ACTIVE = 1;
 export const NEXT_ROW_ACTIVE = 2;
@@ -6,8 +8,7 @@ export const PREVIOUS_ROW_ACTIVE = 4;
 /** Tells a row when it or a neighbour is pressed or swiped, without rendering the others. */
 export class ListCoordinator {
   private readonly active = new Map<string, Set<number>>();
-  private readonly flags = new Map<number, number>();
-  private readonly listeners = new Map<number, Set<() => void>>();
+  private readonly rows = new Map<number, Signal<number>>();
 
   setActiveInteraction(type: string, index: number) {
     const rows = this.active.get(type) ?? new Set();
@@ -20,16 +21,11 @@ export class ListCoordinator {
     if (this.active.get(type)?.delete(index)) this.refreshAround(index);
   }
 
-  flagsOf(index: number): number {
-    let flags = this.flags.get(index);
-    if (flags === undefined) this.flags.set(index, (flags = this.compute(index)));
-    return flags;
-  }
-
-  subscribe(index: number, listener: () => void) {
-    const listeners = this.listeners.get(index) ?? new Set();
-    this.listeners.set(index, listeners.add(listener));
-    return () => void listeners.delete(listener);
+  /** The flags of a row. */
+  getActiveInteractionSignal(index: number) {
+    let row = this.rows.get(index);
+    if (!row) this.rows.set(index, (row = signal(this.compute(index))));
+    return row;
   }
 
   private isActive(index: number) {
@@ -46,10 +42,8 @@ export class ListCoordinator {
 
   private refreshAround(changed: number) {
     for (const index of [changed - 1, changed, changed + 1]) {
-      const flags = this.compute(index);
-      if (flags === this.flags.get(index)) continue;
-      this.flags.set(index, flags);
-      for (const listener of this.listeners.get(index) ?? []) listener();
+      const row = this.rows.get(index);
+      if (row) row.value = this.compute(index);
     }
   }
 }

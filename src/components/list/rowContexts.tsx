@@ -1,3 +1,4 @@
+import { signal } from '@preact/signals-core';
 import {
   Children,
   createContext,
@@ -5,6 +6,7 @@ import {
   isValidElement,
   type PropsWithChildren,
   type ReactNode,
+  useCallback,
   useContext,
   useEffect,
   useMemo,
@@ -80,7 +82,7 @@ export function ListInteractionReporter({ type, active }: { type: string; active
   return null;
 }
 
-const noSubscription = () => () => {};
+const alwaysInactive = signal(0);
 
 /**
  * The position of the row, and whether its dividers are hidden because it or a neighbour is active.
@@ -89,14 +91,9 @@ export function useListItemPresentation() {
   const coordinator = useContext(CoordinatorContext);
   const row = useContext(RowContext);
   const isKnown = !!coordinator && !!row;
-  const subscribe = useMemo(
-    () =>
-      isKnown
-        ? (listener: () => void) => coordinator.subscribe(row.index, listener)
-        : noSubscription,
-    [isKnown, coordinator, row?.index],
-  );
-  const read = () => (isKnown ? coordinator.flagsOf(row.index) : 0);
+  const active = isKnown ? coordinator.getActiveInteractionSignal(row.index) : alwaysInactive;
+  const subscribe = useCallback((listener: () => void) => active.subscribe(listener), [active]);
+  const read = () => active.peek();
   const flags = useSyncExternalStore(subscribe, read, read);
   const isLast = isKnown && row.index === row.count - 1;
   return {

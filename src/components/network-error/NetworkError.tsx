@@ -11,7 +11,7 @@ import {
 import { isNetworkError } from '#core/errors';
 import { networkErrorStrings } from './strings';
 
-export interface NetworkErrorProps {
+interface NetworkErrorProps {
   error: unknown;
   /**
    * Retries; without it there is no button. The button shows a spinner until the promise settles.

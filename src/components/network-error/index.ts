@@ -1,1 +1,1 @@
-export { NetworkError, type NetworkErrorProps } from './NetworkError';
+export { NetworkError } from './NetworkError';

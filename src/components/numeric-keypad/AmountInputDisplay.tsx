@@ -30,7 +30,7 @@ export function amountFont(value: string, room: number, isLow = false) {
   return { fontSize, lineHeight: fontSize, letterSpacing };
 }
 
-export interface AmountInputDisplayProps {
+interface AmountInputDisplayProps {
   /** The formatted amount with its currency. */
   value: string;
   accessibilityLabel: string;

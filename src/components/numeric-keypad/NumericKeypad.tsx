@@ -20,7 +20,7 @@ export function getNumericKeypadKeySize(windowHeight: number) {
   return { keySize: windowHeight <= 873 ? 64 : 72 };
 }
 
-export interface NumericKeypadProps {
+interface NumericKeypadProps {
   /** A digit, or the decimal separator of this phone. */
   onInput: (character: string) => void;
   onDeletePress: () => void;

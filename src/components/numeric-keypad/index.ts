@@ -1,3 +1,3 @@
-export { AmountInputDisplay, type AmountInputDisplayProps } from './AmountInputDisplay';
+export { AmountInputDisplay } from './AmountInputDisplay';
 export { KeypadForm, useIsKeypadBeside, useIsLow } from './KeypadForm';
-export { getNumericKeypadKeySize, NumericKeypad, type NumericKeypadProps } from './NumericKeypad';
+export { getNumericKeypadKeySize, NumericKeypad } from './NumericKeypad';

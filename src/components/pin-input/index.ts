@@ -1,2 +1,2 @@
 export { PinDisplay, type PinDisplayProps } from './PinDisplay';
-export { PinTextInput, type PinTextInputHandle, type PinTextInputProps } from './PinTextInput';
+export { PinTextInput, type PinTextInputHandle } from './PinTextInput';

@@ -6,7 +6,7 @@ import {
   type TrackingProps,
   useSinglePress,
 } from '@ledgora/design-kit';
-import { type AppTheme, criticalInk, type SpacingKey } from '@ledgora/design-tokens';
+import { criticalInk, type SpacingKey } from '@ledgora/design-tokens';
 import { Fragment, type ReactNode, type RefObject, useRef, useState } from 'react';
 import type { HostInstance } from 'react-native';
 import { Icon } from '#components/icons';
@@ -32,12 +32,12 @@ interface Activator {
   anchorRef: RefObject<HostInstance | null>;
 }
 
-export interface ActionsPopoverMenuProps {
+interface ActionsPopoverMenuProps {
   /** The label for screen readers, the same as the button's. */
   label: string;
   actions: readonly MenuAction[];
   renderActivator: (activator: Activator) => ReactNode;
-  spacing?: SpacingKey<AppTheme>;
+  spacing?: SpacingKey;
 }
 
 const tones = {

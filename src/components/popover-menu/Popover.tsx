@@ -1,5 +1,5 @@
 import { AnchoredPanel, type AnchoredPanelProps } from '@ledgora/design-kit';
-import { type AppTheme, type SpacingKey, useValtrioTheme } from '@ledgora/design-tokens';
+import { type SpacingKey, useValtrioTheme } from '@ledgora/design-tokens';
 import type { ReactNode } from 'react';
 
 export interface PopoverProps
@@ -8,7 +8,7 @@ export interface PopoverProps
     'active' | 'anchorRef' | 'children' | 'contentHeight' | 'label' | 'onClose'
   > {
   activator: ReactNode;
-  spacing?: SpacingKey<AppTheme>;
+  spacing?: SpacingKey;
 }
 
 /**

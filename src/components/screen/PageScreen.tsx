@@ -5,7 +5,7 @@ import { HeaderTitle } from './HeaderTitle';
 import { Screen, type ScreenProps } from './Screen';
 import { ScreenHeader } from './ScreenHeader';
 
-export interface PageScreenProps extends Omit<ScreenProps, 'header'> {
+interface PageScreenProps extends Omit<ScreenProps, 'header'> {
   title?: string;
   /** Names the back button in reports. */
   trackingName: string;

@@ -1,4 +1,4 @@
-import { type AppTheme, type ColorKey, gradient, useValtrioTheme } from '@ledgora/design-tokens';
+import { type ColorKey, gradient, useValtrioTheme } from '@ledgora/design-tokens';
 import { StyleSheet, View } from 'react-native';
 import { withAlpha } from './withAlpha';
 
@@ -18,10 +18,10 @@ const stops = {
   ],
 } as const;
 
-export interface ProgressiveFadeProps {
+interface ProgressiveFadeProps {
   edge: 'top' | 'bottom';
   variant?: keyof typeof stops;
-  color?: ColorKey<AppTheme>;
+  color?: ColorKey;
 }
 
 /** Fades the content out towards an edge. It fills its container. */

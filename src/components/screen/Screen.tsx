@@ -1,5 +1,5 @@
 import { Box, SafeAreaView } from '@ledgora/design-kit';
-import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
+import { type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
 import { createContext, type ReactNode, useContext, useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useRegisterFixedFoot, useSideInsets, useTabBarDimensions } from '#components/screen-state';
@@ -19,7 +19,7 @@ export interface ScreenProps {
   header?: ReactNode;
   footer?: ReactNode;
   footerFade?: 'none' | 'blur' | 'scrim';
-  surface?: ColorKey<AppTheme>;
+  surface?: ColorKey;
   edges?: readonly ('top' | 'bottom' | 'left' | 'right')[];
   children?: ReactNode;
 }

@@ -33,7 +33,7 @@ interface SheetScreenBase extends TrackingProps {
 /** A sheet with a title always has a close button, too. It returns to the previous screen by default. */
 type Titled = { title: string; onClose?: () => void; closeAccessibilityLabel: string };
 type Untitled = { title?: undefined; onClose?: undefined; closeAccessibilityLabel?: undefined };
-export type SheetScreenProps = SheetScreenBase & (Titled | Untitled);
+type SheetScreenProps = SheetScreenBase & (Titled | Untitled);
 
 /** The frame of a sheet that slides over the screen. */
 export function SheetScreen({

@@ -1,4 +1,4 @@
-import { type AppTheme, type SpacingKey, useValtrioTheme } from '@ledgora/design-tokens';
+import { type SpacingKey, useValtrioTheme } from '@ledgora/design-tokens';
 import { useFittedScroll } from '@ledgora/platform/stack';
 import type { ReactNode } from 'react';
 import { ScrollView } from 'react-native';
@@ -6,7 +6,7 @@ import { useBottomInset } from '#components/screen-state';
 import { useSheetScreenHeaderHeight } from './SheetScreen';
 
 interface SheetScrollProps {
-  gap?: SpacingKey<AppTheme>;
+  gap?: SpacingKey;
   children: ReactNode;
 }
 

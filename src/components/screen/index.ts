@@ -1,10 +1,10 @@
 export { HeaderTitle } from './HeaderTitle';
-export { PageScreen, type PageScreenProps } from './PageScreen';
+export { PageScreen } from './PageScreen';
 export { PageScroll } from './PageScroll';
-export { ProgressiveFade, type ProgressiveFadeProps, valtrioScreenFade } from './ProgressiveFade';
+export { ProgressiveFade, valtrioScreenFade } from './ProgressiveFade';
 export { Screen, type ScreenProps, useScreenFooterHeight, useScreenHeaderHeight } from './Screen';
-export { LARGEST_TITLE_SCALE, ScreenHeader, type ScreenHeaderSlots } from './ScreenHeader';
-export { SheetScreen, type SheetScreenProps, useSheetScreenHeaderHeight } from './SheetScreen';
+export { LARGEST_TITLE_SCALE, ScreenHeader } from './ScreenHeader';
+export { SheetScreen, useSheetScreenHeaderHeight } from './SheetScreen';
 export { SheetScroll } from './SheetScroll';
 export { screenCornerRadius } from './screenCornerRadius';
 export { TabScreen } from './TabScreen';

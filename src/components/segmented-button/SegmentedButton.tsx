@@ -1,7 +1,7 @@
 import { Box, Text, useTextScaleSettings } from '@ledgora/design-kit';
 import { TrackedPressable } from '#components/tracked-pressable';
 
-export interface SegmentedButtonOption<Value extends string> {
+interface SegmentedButtonOption<Value extends string> {
   value: Value;
   label: string;
   accessibilityLabel?: string;

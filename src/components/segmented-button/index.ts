@@ -1,5 +1,4 @@
 export {
   SegmentedButton,
-  type SegmentedButtonOption,
   type SegmentedButtonProps,
 } from './SegmentedButton';

@@ -1,6 +1,6 @@
 import { Box, type BoxProps } from '@ledgora/design-kit';
 
-export type SkeletonBoneProps = Pick<
+type SkeletonBoneProps = Pick<
   BoxProps,
   'width' | 'height' | 'borderRadius' | 'backgroundColor' | 'testID'
 >;

@@ -10,7 +10,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
-export interface SkeletonCrossfadeProps {
+interface SkeletonCrossfadeProps {
   loading: boolean;
   skeleton: ReactNode;
   children: ReactNode;

@@ -1,4 +1,4 @@
 export { Pulse } from './Pulse';
-export { SkeletonBone, type SkeletonBoneProps } from './SkeletonBone';
-export { SkeletonCrossfade, type SkeletonCrossfadeProps } from './SkeletonCrossfade';
+export { SkeletonBone } from './SkeletonBone';
+export { SkeletonCrossfade } from './SkeletonCrossfade';
 export { SkeletonListAnimated } from './SkeletonListAnimated';

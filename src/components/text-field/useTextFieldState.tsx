@@ -1,5 +1,5 @@
 import { Box, type GlyphName, Text } from '@ledgora/design-kit';
-import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
+import { type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
 import type { TextInputInstance } from '@ledgora/platform';
 import { type Ref, useRef, useState } from 'react';
 import type { TextInputProps } from 'react-native';
@@ -71,7 +71,7 @@ export function useTextFieldState({
   const hasError = !!error;
   const errorMessage = typeof error === 'string' ? error : undefined;
   const [ground, effect] = getContainerStyle({ disabled, error: hasError, focused, pressed });
-  const ink: ColorKey<AppTheme> = disabled ? 'content-secondary' : 'content-primary';
+  const ink: ColorKey = disabled ? 'content-secondary' : 'content-primary';
 
   // Always the same function: React calls a new one at every keystroke.
   const latestRef = useRef(inputRef);

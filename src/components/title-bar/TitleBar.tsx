@@ -3,7 +3,7 @@ import { IconButton } from '#components/icons';
 import { HeaderTitle, ScreenHeader } from '#components/screen';
 import { useSideInsets } from '#components/screen-state';
 
-export interface TitleBarAction {
+interface TitleBarAction {
   icon: GlyphName;
   /** The label for screen readers. */
   label: string;

@@ -1,1 +1,1 @@
-export { TitleBar, type TitleBarAction, type TitleBarProps } from './TitleBar';
+export { TitleBar, type TitleBarProps } from './TitleBar';

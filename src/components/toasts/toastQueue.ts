@@ -42,7 +42,7 @@ interface ShownToast
 export interface ToastState {
   /** The toasts on screen, the newest first. */
   toasts: readonly ShownToast[];
-  loading?: { id: number; message: string };
+  loading?: { message: string };
 }
 
 /** Stores which toasts are shown, and removes them in time. */
@@ -51,7 +51,7 @@ export class ToastQueue {
   private lastId = 0;
   /** Functions that cancel the timers after which toasts disappear. */
   private readonly hideTimers = new Map<number, () => void>();
-  private safetyTimer?: { id: number; timer: ReturnType<typeof setTimeout> };
+  private safetyTimer?: ReturnType<typeof setTimeout>;
   /** The loading toast whose handle still has an effect. */
   private currentLoadingId?: number;
   private readonly changed = createEvent<void>();
@@ -66,8 +66,7 @@ export class ToastQueue {
     showLoadingToast: (message) => this.showLoading(message),
     hideToast: () => {
       this.clear();
-      this.stopSafetyTimer();
-      this.change({ loading: undefined });
+      this.removeLoading();
     },
   };
 
@@ -121,42 +120,38 @@ export class ToastQueue {
     keyboard.dismiss();
     const id = ++this.lastId;
     this.currentLoadingId = id;
-    this.change({ loading: { id, message } });
-    this.stopSafetyTimer();
-    this.safetyTimer = {
-      id,
-      timer: setTimeout(() => this.giveUpWaiting(id), LOADING_SAFETY_TIMEOUT_MS),
-    };
+    this.change({ loading: { message } });
+    clearTimeout(this.safetyTimer);
+    this.safetyTimer = setTimeout(() => this.giveUpWaiting(), LOADING_SAFETY_TIMEOUT_MS);
     const ending =
       (showOutcome: ShowToast): ShowToast =>
       (...outcome) => {
         if (this.currentLoadingId !== id) return;
         this.currentLoadingId = undefined;
-        this.stopSafetyTimer(id);
-        this.removeLoading(id);
+        this.removeLoading();
         showOutcome(...outcome);
       };
     return {
       loadingSucceeded: ending(this.operations.showSuccessToast),
       loadingFailed: ending(this.operations.showErrorToast),
       updateMessage: (text) => {
-        if (this.state.loading?.id === id) this.change({ loading: { id, message: text } });
+        if (this.currentLoadingId === id && this.state.loading)
+          this.change({ loading: { message: text } });
       },
     };
   }
 
-  private giveUpWaiting(id: number) {
-    this.safetyTimer = undefined;
-    if (this.state.loading?.id !== id) return;
+  private giveUpWaiting() {
     Observability.logger.warn({
       tags: ['ToastProvider', 'showLoadingToast'],
       message: 'Loading toast auto-dismissed after safety timeout — caller did not resolve it',
     });
-    this.removeLoading(id);
+    this.removeLoading();
   }
 
-  private removeLoading(id: number) {
-    if (this.state.loading?.id === id) this.change({ loading: undefined });
+  private removeLoading() {
+    clearTimeout(this.safetyTimer);
+    this.change({ loading: undefined });
   }
 
   private hideAfter(id: number, delay: number) {
@@ -170,11 +165,5 @@ export class ToastQueue {
   private stopHideTimer(id: number) {
     this.hideTimers.get(id)?.();
     this.hideTimers.delete(id);
-  }
-
-  private stopSafetyTimer(id = this.safetyTimer?.id) {
-    if (!this.safetyTimer || this.safetyTimer.id !== id) return;
-    clearTimeout(this.safetyTimer.timer);
-    this.safetyTimer = undefined;
   }
 }

@@ -1,9 +1,7 @@
 import { Box, type GlyphName, type TrackingProps } from '@ledgora/design-kit';
-import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
+import { type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
 import { Icon } from '#components/icons';
 import { SinglePressable } from '#components/tracked-pressable';
-
-type Color = ColorKey<AppTheme>;
 
 const looks = {
   active: ['arrow-down', 'icon'],
@@ -12,12 +10,12 @@ const looks = {
   requiresAction: ['alert-circle', 'icon-warning'],
   failed: ['minus-circle', 'icon-critical'],
   canceled: ['stop-circle', 'icon-secondary'],
-} as const satisfies Record<string, readonly [GlyphName, Color]>;
+} as const satisfies Record<string, readonly [GlyphName, ColorKey]>;
 
 export interface TransferDirectionIconProps extends TrackingProps {
   variant: keyof typeof looks;
   /** Replaces the variant's colour. */
-  color?: Color;
+  color?: ColorKey;
   /** Makes the icon a button. */
   onPress?: () => unknown;
   accessibilityLabel?: string;

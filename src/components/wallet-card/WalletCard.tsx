@@ -35,7 +35,7 @@ interface CardLookProps {
   hideDisabledStyling?: boolean;
 }
 
-export interface WalletCardProps extends CardLookProps, TrackingProps {
+interface WalletCardProps extends CardLookProps, TrackingProps {
   variant?: 'large' | 'row';
   /** Hides "Physical" or "Virtual"; a row always shows it. */
   hideKindLabel?: boolean;

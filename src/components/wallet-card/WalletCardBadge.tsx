@@ -7,7 +7,7 @@ import { useBadgeState } from './useBadgeState';
 
 const paddings = { row: { paddingHorizontal: '200', paddingVertical: '100' } } as const;
 
-export interface WalletCardBadgeProps {
+interface WalletCardBadgeProps {
   card: CardFacts;
   size: keyof typeof paddings;
   deactivated?: boolean;

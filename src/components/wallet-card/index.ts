@@ -13,6 +13,5 @@ export {
   CARD_ROW_HEIGHT,
   useWholeCardShape,
   WalletCard,
-  type WalletCardProps,
 } from './WalletCard';
-export { WalletCardBadge, type WalletCardBadgeProps } from './WalletCardBadge';
+export { WalletCardBadge } from './WalletCardBadge';

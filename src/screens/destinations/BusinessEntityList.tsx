@@ -1,5 +1,5 @@
 import { Box } from '@ledgora/design-kit';
-import { type AppTheme, type SpacingKey, useValtrioTheme } from '@ledgora/design-tokens';
+import { type SpacingKey, useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { Button } from '#components/button';
 import { List } from '#components/list';
@@ -99,7 +99,7 @@ export function BusinessEntityList({
 interface CreateBusinessButtonProps {
   onPress: () => void;
   trackingName?: string;
-  paddingBottom?: SpacingKey<AppTheme>;
+  paddingBottom?: SpacingKey;
 }
 
 export function CreateBusinessButton({

@@ -1,6 +1,6 @@
 import type { Destination } from '@ledgora/admin-auth';
 import { Box, Text } from '@ledgora/design-kit';
-import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
+import { type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { Avatar } from '#components/avatar';
 import { EntityItem } from '#components/entity-item';
@@ -42,7 +42,7 @@ export interface DestinationStoreListProps {
   waitingFor?: string;
   onSelectActiveDestination: (destination: Destination) => void;
   onSelectInactiveDestination: (destination: Destination) => void;
-  backgroundColor?: ColorKey<AppTheme>;
+  backgroundColor?: ColorKey;
   /** Whether the list is below a sheet's header instead of a screen's. */
   sheet?: boolean;
 }

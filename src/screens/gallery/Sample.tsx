@@ -9,3 +9,6 @@ export const Sample = ({ name, children, ...box }: BoxProps & { name: string }) 
     {children}
   </Box>
 );
+
+/** For samples whose presses have no effect. */
+export const nothing = () => {};

@@ -612,7 +612,7 @@ test.each([
 );
 
 /** From now on the bank can't read the balance of any account. */
-function loseBalances(service: Service) {
+function loseBalances(service: Opened['service']) {
   deviceSimulator.network.connect(async (request) => {
     const answer = await service.fetch(request);
     if (!/GetWalletV3|GetMoveMoneyForm/.test(request.url)) return answer;
@@ -645,8 +645,7 @@ test.each([
     await button('Main, ·· 4821, $24,318.62');
     if (isEarlier) {
       loseBalances(service);
-      await act(async () => deviceSimulator.appState.set('background'));
-      await act(async () => deviceSimulator.appState.set('active'));
+      await returnToApp();
       await screen.findByText(toldFailure);
     }
     await act(async () => navigationRef.navigate('MoveMoneySheet', { initialAction: 'transfer' }));
@@ -675,11 +674,10 @@ test('money that has just arrived can be moved while the bank can’t read balan
   const { service } = await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
   await to(/Payroll/);
   await type('9000');
-  const main = harborCoffee(service)?.ledger.account('7242025');
+  const main = businessOf(service).ledger.account('7242025');
   if (main) main.openingCents += 100_000_00;
   loseBalances(service);
-  await act(async () => deviceSimulator.appState.set('background'));
-  await act(async () => deviceSimulator.appState.set('active'));
+  await returnToApp();
   await screen.findByText(toldFailure);
   await type('0');
   await press('Review');

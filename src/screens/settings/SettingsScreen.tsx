@@ -1,5 +1,5 @@
 import { Box, type GlyphName, Text } from '@ledgora/design-kit';
-import type { AppTheme, ColorKey } from '@ledgora/design-tokens';
+import type { ColorKey } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { buildSettings } from '@ledgora/platform';
 import { type ReactNode, useState } from 'react';
@@ -96,9 +96,9 @@ const SettingsCard = ({ children }: { children: ReactNode }) => (
 interface SettingsRowProps extends Omit<ListItemProps, 'children'> {
   icon: GlyphName;
   label: string;
-  color?: ColorKey<AppTheme>;
+  color?: ColorKey;
   /** The background of a tile, behind its icon. */
-  tile?: ColorKey<AppTheme>;
+  tile?: ColorKey;
   trailing?: ReactNode;
 }
 

@@ -1,14 +1,11 @@
 import { useMemo } from 'react';
-import type { ImageSourcePropType } from 'react-native';
 import { Cell, type CellProps } from '../cell';
-import { type GlyphName, getIconType, Icon, type IconProps } from '../icons';
+import { Icon, type IconOrImage, type IconProps, pictureOf } from '../icons';
 import { Divider } from '../layout/Divider';
 import { useTextScaleSettings } from '../layout/useTextScaleSettings';
 import { List } from '../list';
 import { Text } from '../text';
 import { OverlayTrayList, useOverlayTrayEnabled } from '../tray';
-
-type IconOrImage = GlyphName | ImageSourcePropType;
 
 export interface ActionsFocusedSheetItem {
   title: string;
@@ -94,11 +91,6 @@ function inkOf({ disabled, type }: Pick<ActionsFocusedSheetItem, 'disabled' | 't
     return { title: 'text-critical', subtitle: 'text-critical', icon: 'text-critical' } as const;
   return { title: 'text', subtitle: 'text-secondary', icon: 'icon' } as const;
 }
-
-const pictureOf = (icon: IconOrImage): IconProps => ({
-  type: getIconType(icon),
-  source: icon as ImageSourcePropType,
-});
 
 function ActionRow({
   title,

@@ -1,10 +1,4 @@
-import {
-  type AppTheme,
-  type ColorKey,
-  gradient,
-  theme as kitTheme,
-  useTheme,
-} from '@ledgora/design-tokens';
+import { type ColorKey, gradient, theme as kitTheme, useTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { type ReactNode, useState } from 'react';
 import { StyleSheet } from 'react-native';
@@ -18,8 +12,6 @@ import {
 import { avatarStrings } from './strings';
 import { TextOrIconAvatar, type TextOrIconAvatarProps } from './TextOrIconAvatar';
 
-type Color = ColorKey<AppTheme>;
-
 export interface AvatarProps
   extends Omit<TextOrIconAvatarProps, 'size' | 'fontScaling' | 'onLoad'>,
     Pick<
@@ -30,8 +22,8 @@ export interface AvatarProps
   fontScaling?: boolean;
   /** Replaces the initials once it has loaded. */
   imageURI?: string;
-  imageBorderColor?: Color;
-  imageBackgroundColor?: Color;
+  imageBorderColor?: ColorKey;
+  imageBackgroundColor?: ColorKey;
   shadow?: boolean;
 }
 
@@ -170,7 +162,7 @@ function ImageAvatar({
   placeholder: ReactNode;
   side: number;
   borderRadius?: number;
-  borderColor?: Color;
+  borderColor?: ColorKey;
 }) {
   const { colors } = kitTheme;
   const frame = hasLoaded && borderColor && (colors as Record<string, string>)[borderColor];

@@ -1,4 +1,4 @@
-import { type AppTheme, type TextVariantKey, useTheme } from '@ledgora/design-tokens';
+import { type TextVariantKey, useTheme } from '@ledgora/design-tokens';
 import { useEffect, useState } from 'react';
 import { Box } from '../box';
 import { useIdlingResourceCallback } from '../harness/idling';
@@ -14,9 +14,8 @@ import {
   useSizeInPixelsFromAvatarSize,
 } from './avatarLook';
 
-type Variant = TextVariantKey<AppTheme>;
 /** For initials of up to two characters, and for longer ones. */
-const variants: Record<AvatarSize, readonly [Variant, Variant]> = {
+const variants: Record<AvatarSize, readonly [TextVariantKey, TextVariantKey]> = {
   extraSmall: ['heading-xs', 'heading-xs'],
   small: ['heading-xs', 'heading-xs'],
   medium: ['heading-md', 'heading-sm'],

@@ -1,8 +1,6 @@
-import type { AppTheme, ColorKey } from '@ledgora/design-tokens';
+import type { ColorKey } from '@ledgora/design-tokens';
 import { Box } from '../box';
 import { Text } from '../text';
-
-type Color = ColorKey<AppTheme>;
 
 /** Background and text of a pill, and the colour of a text by itself. */
 const looks = {
@@ -12,7 +10,7 @@ const looks = {
   critical: ['bg-fill-critical-secondary', 'text-critical', 'text-critical-secondary'],
   attention: ['bg-fill-caution-secondary', 'text-caution', 'text-caution-secondary'],
   neutral: ['bg-fill-tertiary', 'text', 'text-secondary'],
-} as const satisfies Record<string, readonly [Color, Color, Color]>;
+} as const satisfies Record<string, readonly [ColorKey, ColorKey, ColorKey]>;
 
 export interface BadgeProps {
   type: keyof typeof looks;

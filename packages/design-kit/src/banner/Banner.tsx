@@ -1,4 +1,4 @@
-import { type AppTheme, type SpacingKey, useValtrioTheme } from '@ledgora/design-tokens';
+import { type SpacingKey, useTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import type { ReactNode } from 'react';
 import { Box } from '../box';
@@ -21,9 +21,9 @@ export interface BannerProps {
   action?: BannerActionProps;
   secondaryAction?: BannerActionProps;
   /** The space above and below a banner inside a section. */
-  marginVertical?: SpacingKey<AppTheme>;
+  marginVertical?: SpacingKey;
   /** The space below a banner outside a section. */
-  paddingBottom?: SpacingKey<AppTheme>;
+  paddingBottom?: SpacingKey;
 }
 
 /** The kit's banner: a notice within a page, with a title, a text and buttons. */
@@ -39,7 +39,7 @@ export function Banner({
   paddingBottom = '200',
 }: BannerProps) {
   const [i18n] = useI18n(bannerStrings);
-  const { colors } = useValtrioTheme();
+  const { colors } = useTheme();
   const look = useBannerStyle(type, useIsInsideSection(), marginVertical, paddingBottom);
 
   const icon = (

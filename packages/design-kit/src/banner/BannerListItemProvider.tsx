@@ -1,10 +1,10 @@
-import type { AppTheme, ColorKey } from '@ledgora/design-tokens';
+import type { ColorKey } from '@ledgora/design-tokens';
 import { Box } from '../box';
 import { createListItemProvider } from '../list';
 import { Banner } from '../tracked';
 import type { BannerProps } from './Banner';
 
-type BannerRow = BannerProps & { backgroundColor?: ColorKey<AppTheme> };
+type BannerRow = BannerProps & { backgroundColor?: ColorKey };
 
 function getSize({ title, body, action }: BannerRow) {
   const text = typeof body === 'string' ? 32 + (body.length / 50) * 25 : 0;

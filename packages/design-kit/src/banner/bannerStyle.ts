@@ -1,8 +1,5 @@
-import type { AppTheme, ColorKey, RadiusKey, SpacingKey } from '@ledgora/design-tokens';
+import type { ColorKey, RadiusKey, SpacingKey } from '@ledgora/design-tokens';
 import type { GlyphName } from '../icons';
-
-type Color = ColorKey<AppTheme>;
-type Spacing = SpacingKey<AppTheme>;
 
 const kinds = {
   highlight: { tone: 'info', icon: 'info' },
@@ -18,22 +15,22 @@ export const getBannerIcon = (type: BannerType): GlyphName | undefined => kinds[
 export interface BannerStyle {
   titleVariant: 'heading-md';
   textVariant: 'body-md';
-  headerTitleColor: Color;
-  textColor: Color;
-  iconColor: Color;
-  iconBackgroundColor?: Color;
-  iconPaddingVertical: Spacing;
-  iconPaddingHorizontal: Spacing;
-  iconBoxRadius: RadiusKey<AppTheme>;
-  dismissIconColor: Color;
-  dismissIconPadding: Spacing;
-  backgroundColor: Color;
-  containerBoxBackgroundColor?: Color;
-  containerBoxMarginHorizontal: Spacing;
-  containerBoxMarginVertical: Spacing;
-  containerBoxBorderRadius: RadiusKey<AppTheme>;
-  containerBoxPaddingBottom: Spacing;
-  borderTopColor: Color;
+  headerTitleColor: ColorKey;
+  textColor: ColorKey;
+  iconColor: ColorKey;
+  iconBackgroundColor?: ColorKey;
+  iconPaddingVertical: SpacingKey;
+  iconPaddingHorizontal: SpacingKey;
+  iconBoxRadius: RadiusKey;
+  dismissIconColor: ColorKey;
+  dismissIconPadding: SpacingKey;
+  backgroundColor: ColorKey;
+  containerBoxBackgroundColor?: ColorKey;
+  containerBoxMarginHorizontal: SpacingKey;
+  containerBoxMarginVertical: SpacingKey;
+  containerBoxBorderRadius: RadiusKey;
+  containerBoxPaddingBottom: SpacingKey;
+  borderTopColor: ColorKey;
   borderTopWidth: number;
 }
 
@@ -41,8 +38,8 @@ export interface BannerStyle {
 export function useBannerStyle(
   type: BannerType,
   inSection: boolean,
-  marginVertical: Spacing,
-  paddingBottom: Spacing,
+  marginVertical: SpacingKey,
+  paddingBottom: SpacingKey,
 ): BannerStyle {
   const { tone } = kinds[type];
   const shared = {

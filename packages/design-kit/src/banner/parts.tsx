@@ -1,9 +1,4 @@
-import {
-  type AppTheme,
-  type ColorKey,
-  type RadiusKey,
-  useValtrioTheme,
-} from '@ledgora/design-tokens';
+import { type ColorKey, type RadiusKey, useTheme } from '@ledgora/design-tokens';
 import type { ReactNode } from 'react';
 import { Box, type BoxProps } from '../box';
 import { BaseButton } from '../button';
@@ -19,7 +14,7 @@ type Frame =
   | 'children';
 
 export interface BannerContainerProps extends Pick<BoxProps, Frame> {
-  borderTopColor: ColorKey<AppTheme>;
+  borderTopColor: ColorKey;
   borderTopWidth: number;
 }
 
@@ -30,7 +25,7 @@ export function BannerContainer({
   borderRadius,
   ...frame
 }: BannerContainerProps) {
-  const { colors } = useValtrioTheme();
+  const { colors } = useTheme();
   return (
     <Box borderRadius={borderRadius}>
       <Box
@@ -47,8 +42,8 @@ export interface BannerContentProps {
   icon: ReactNode;
   actions: ReactNode;
   dismissButton: ReactNode;
-  backgroundColor: ColorKey<AppTheme>;
-  borderRadius: RadiusKey<AppTheme>;
+  backgroundColor: ColorKey;
+  borderRadius: RadiusKey;
   children: ReactNode;
 }
 

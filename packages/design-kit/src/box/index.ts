@@ -1,4 +1,3 @@
 export { AnimatedBox } from './AnimatedBox';
 export { Box, type BoxProps } from './Box';
-export { dropShadow } from './dropShadow';
 export { ReanimatedBox } from './ReanimatedBox';

@@ -1,22 +1,13 @@
-import {
-  type AppTheme,
-  type ColorKey,
-  type TextVariantKey,
-  useTheme,
-} from '@ledgora/design-tokens';
+import { type ColorKey, type TextVariantKey, useTheme } from '@ledgora/design-tokens';
 import { fontScale, useDeviceValue } from '@ledgora/platform';
 import { useEffect, useState } from 'react';
-import {
-  ActivityIndicator,
-  type ImageSourcePropType,
-  StyleSheet,
-  type TextStyle,
-} from 'react-native';
-import { Box, dropShadow } from '../box';
-import { type GlyphName, getIconType, Icon } from '../icons';
+import { ActivityIndicator, StyleSheet, type TextStyle } from 'react-native';
+import { Box } from '../box';
+import { Icon, type IconOrImage, pictureOf } from '../icons';
 import { BaseText } from '../text';
 import { Touchable, type TouchableProps } from '../touchable';
 import { type ButtonLook, type ButtonStateStyle, useButtonStyle } from './buttonStyle';
+import { dropShadow } from './dropShadow';
 
 const LOADING_TEXT_AFTER_MS = 2000;
 
@@ -24,10 +15,10 @@ export interface BaseButtonProps
   extends ButtonLook,
     Omit<TouchableProps, 'children' | 'style' | 'backgroundColor' | 'highlight'> {
   children?: string;
-  variant?: TextVariantKey<AppTheme>;
-  color?: ColorKey<AppTheme>;
+  variant?: TextVariantKey;
+  color?: ColorKey;
   textAlign?: TextStyle['textAlign'];
-  icon?: GlyphName | ImageSourcePropType;
+  icon?: IconOrImage;
   loading?: boolean;
   /** Replaces the label once loading takes long. */
   loadingText?: string;
@@ -51,11 +42,11 @@ function useTakesLong(loading: boolean) {
 }
 
 /** Extends the touch area of small buttons to the minimum size. */
-function useHitSlop(look: ButtonStateStyle, variant: TextVariantKey<AppTheme>) {
+function useHitSlop(look: ButtonStateStyle, variant: TextVariantKey) {
   const { dimensions, spacing, textVariants } = useTheme();
   const scale = useDeviceValue(fontScale);
   const { padding, style } = look.innerBoxStyling ?? {};
-  const inner = padding ? (spacing as Record<string, number>)[padding] : style?.padding;
+  const inner = padding ? spacing[padding] : style?.padding;
   const { lineHeight = 0 } =
     (textVariants as Record<string, { lineHeight?: number }>)[variant] ?? {};
   const missing = dimensions.minimalHitArea - lineHeight * scale - 2 * Number(inner ?? 0);
@@ -104,7 +95,7 @@ export function BaseButton({
       {({ pressed }) => {
         const look = lookFor(pressed, !!disabled);
         const textColor = color ?? look.textStyling?.color;
-        const ink = (theme.colors as Record<string, string>)[textColor ?? 'text'];
+        const ink = theme.colors[textColor ?? 'text'];
         const gap = children ? look.iconStyling?.marginRight : undefined;
         const spinner = (
           <ActivityIndicator
@@ -156,8 +147,7 @@ export function BaseButton({
               icon && (
                 <Box justifyContent="center" opacity={look.iconStyling?.opacity} marginRight={gap}>
                   <Icon
-                    type={getIconType(icon)}
-                    source={icon as ImageSourcePropType}
+                    {...pictureOf(icon)}
                     size={look.iconStyling?.size}
                     color={look.iconStyling?.color ?? textColor}
                     noFill={showsSpinner}

@@ -1,28 +1,19 @@
-import type {
-  AppTheme,
-  ColorKey,
-  RadiusKey,
-  SpacingKey,
-  TextVariantKey,
-} from '@ledgora/design-tokens';
+import type { ColorKey, RadiusKey, SpacingKey, TextVariantKey } from '@ledgora/design-tokens';
 import { useCallback, useMemo } from 'react';
 import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 import type { IconSize } from '../icons';
 
-type Color = ColorKey<AppTheme>;
-type Spacing = SpacingKey<AppTheme>;
-
 /** The look of a button in one state. */
 export interface ButtonStateStyle {
-  backgroundColor?: Color;
-  borderRadius?: RadiusKey<AppTheme>;
-  borderColor?: Color;
+  backgroundColor?: ColorKey;
+  borderRadius?: RadiusKey;
+  borderColor?: ColorKey;
   opacity?: number;
   shadow?: { color: string; opacity?: number };
   innerBoxStyling?: {
-    padding?: Spacing;
-    paddingHorizontal?: Spacing;
-    paddingVertical?: Spacing;
+    padding?: SpacingKey;
+    paddingHorizontal?: SpacingKey;
+    paddingVertical?: SpacingKey;
     alignItems?: ViewStyle['alignItems'];
     justifyContent?: ViewStyle['justifyContent'];
     alignSelf?: ViewStyle['alignSelf'];
@@ -30,13 +21,13 @@ export interface ButtonStateStyle {
     style?: ViewStyle;
   };
   textStyling?: {
-    variant?: TextVariantKey<AppTheme>;
-    color?: Color;
+    variant?: TextVariantKey;
+    color?: ColorKey;
     textAlign?: TextStyle['textAlign'];
     numberOfLines?: number;
     style?: StyleProp<TextStyle>;
   };
-  iconStyling?: { marginRight?: Spacing; size?: IconSize; color?: Color; opacity?: number };
+  iconStyling?: { marginRight?: SpacingKey; size?: IconSize; color?: ColorKey; opacity?: number };
 }
 
 /** `pressed` and `disabled` hold only what differs from `normal`. */

@@ -2,7 +2,7 @@ import {
   type AppTheme,
   type ColorKey,
   type TextVariantKey,
-  useValtrioTheme,
+  useTheme,
 } from '@ledgora/design-tokens';
 import { type ReactNode, useMemo, useRef, useState } from 'react';
 import type {
@@ -56,12 +56,12 @@ export interface CellProps
   contentAlignment?: ViewStyle['alignItems'];
   boxFlexDirection?: ViewStyle['flexDirection'];
   safeAreaEdges?: readonly Edge[];
-  titleVariant?: TextVariantKey<AppTheme>;
+  titleVariant?: TextVariantKey;
   variant?: keyof AppTheme['cellVariants'];
-  defaultBackgroundColor?: ColorKey<AppTheme>;
-  pressedBackgroundColor?: ColorKey<AppTheme>;
-  selectedBackgroundColor?: ColorKey<AppTheme>;
-  selectedPressedBackgroundColor?: ColorKey<AppTheme>;
+  defaultBackgroundColor?: ColorKey;
+  pressedBackgroundColor?: ColorKey;
+  selectedBackgroundColor?: ColorKey;
+  selectedPressedBackgroundColor?: ColorKey;
 }
 
 /** Hides an element from screen readers, in the words of both the phone and browsers. */
@@ -108,7 +108,7 @@ function PlainCell({
   shrinkAccessory = false,
   ...box
 }: CellProps) {
-  const { colors, textVariants } = useValtrioTheme();
+  const { colors, textVariants } = useTheme();
   const { flexDirection, fontScale, isAccessibleFontScale } = useTextScaleSettings();
   const { lineHeight = 0 } = textVariants[titleVariant] as TextStyle;
   const titleHeight = lineHeight * fontScale;

@@ -1,10 +1,10 @@
-import type { AppTheme, TextVariantKey } from '@ledgora/design-tokens';
+import type { TextVariantKey } from '@ledgora/design-tokens';
 import { createContext } from 'react';
 
 export const defaultCellVariant = 'defaults';
 export const defaultTitleVariant = 'body-md';
 
 /** Passes the title's text variant from a cell to its labels. */
-export const CellContext = createContext<{ titleVariant: TextVariantKey<AppTheme> }>({
+export const CellContext = createContext<{ titleVariant: TextVariantKey }>({
   titleVariant: defaultTitleVariant,
 });

@@ -1,4 +1,4 @@
-import type { AppTheme, ColorKey } from '@ledgora/design-tokens';
+import type { ColorKey } from '@ledgora/design-tokens';
 import { type ReactNode, useContext } from 'react';
 import { Text, type TextProps } from '../text';
 import { CellContext } from './CellContext';
@@ -6,10 +6,10 @@ import { CellContext } from './CellContext';
 export interface LabelsProps extends Pick<TextProps, 'ellipsizeMode' | 'numberOfLines'> {
   /** The title. */
   children?: ReactNode;
-  color?: ColorKey<AppTheme>;
+  color?: ColorKey;
   subtitle?: string;
   maxSubtitleLines?: number;
-  subtitleColor?: ColorKey<AppTheme>;
+  subtitleColor?: ColorKey;
 }
 
 export function Labels({

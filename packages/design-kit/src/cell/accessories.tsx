@@ -1,4 +1,4 @@
-import type { AppTheme, ColorKey } from '@ledgora/design-tokens';
+import type { ColorKey } from '@ledgora/design-tokens';
 import { Box } from '../box';
 import { Icon } from '../icons';
 import { useTextScaleSettings } from '../layout/useTextScaleSettings';
@@ -6,7 +6,7 @@ import { Text } from '../text';
 
 export interface NavigationChevronProps {
   label?: string;
-  labelColor?: ColorKey<AppTheme>;
+  labelColor?: ColorKey;
 }
 
 /** The word beside a chevron. */

@@ -3,7 +3,7 @@ export {
   NavigationChevron,
   type NavigationChevronProps,
 } from './accessories';
-export { Cell, type CellProps, StaticProps } from './Cell';
+export { Cell, type CellProps } from './Cell';
 export { CellContext, defaultCellVariant, defaultTitleVariant } from './CellContext';
 export { type CellImage, CellMedia, type CellMediaProps } from './CellMedia';
 export { Collapsible } from './Collapsible';

@@ -1,13 +1,12 @@
-import type { AppTheme, ColorKey } from '@ledgora/design-tokens';
-import type { ImageSourcePropType } from 'react-native';
+import type { ColorKey } from '@ledgora/design-tokens';
 import { Box } from '../box';
-import { type GlyphName, getIconType, Icon } from '../icons';
+import { Icon, type IconOrImage, pictureOf } from '../icons';
 import { Text } from '../text';
 
 export interface ListItemException {
-  icon: GlyphName | ImageSourcePropType;
+  icon: IconOrImage;
   label: string;
-  color?: ColorKey<AppTheme>;
+  color?: ColorKey;
 }
 
 /** Short notes below a row's text. */
@@ -18,12 +17,7 @@ export const ListItemExceptions = ({
 }) =>
   exceptions.map(({ icon, label, color = 'text-secondary' }, index) => (
     <Box key={index} flexDirection="row" alignItems="center" gap="100">
-      <Icon
-        type={getIconType(icon)}
-        source={icon as ImageSourcePropType}
-        size="small"
-        color="icon-secondary"
-      />
+      <Icon {...pictureOf(icon)} size="small" color="icon-secondary" />
       <Text variant="body-xs" color={color} flexShrink={1}>
         {label}
       </Text>

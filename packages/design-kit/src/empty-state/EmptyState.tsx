@@ -1,10 +1,10 @@
-import type { AppTheme, SpacingKey } from '@ledgora/design-tokens';
+import type { SpacingKey } from '@ledgora/design-tokens';
 import type { ReactElement } from 'react';
-import type { ImageSourcePropType, TextStyle } from 'react-native';
+import type { TextStyle } from 'react-native';
 import { Box } from '../box';
 import { BaseButton, type BaseButtonProps } from '../button';
 import { Spinner } from '../feedback';
-import { type GlyphName, getIconType, Icon } from '../icons';
+import { Icon, type IconOrImage, pictureOf } from '../icons';
 import { Illustration, type IllustrationProps } from '../illustration';
 import { SafeAreaBox } from '../layout/safeArea';
 import { ScrollView } from '../scroll-view';
@@ -20,13 +20,13 @@ export interface EmptyStateProps {
   type?: 'regular' | 'condensed';
   /** Shows nothing but a spinner. */
   loading?: boolean;
-  icon?: GlyphName | ImageSourcePropType;
+  icon?: IconOrImage;
   /** Shown instead of the icon, unless the empty state is condensed. */
   illustration?: IllustrationProps['source'];
   title?: string;
   description?: string;
   alignText?: TextStyle['textAlign'];
-  iconAndTitleGap?: SpacingKey<AppTheme>;
+  iconAndTitleGap?: SpacingKey;
   /** A condensed empty state has neither of these two buttons. */
   primaryAction?: EmptyStateAction;
   secondaryAction?: EmptyStateAction;
@@ -115,14 +115,7 @@ export function EmptyState({
                     height={ILLUSTRATION_SIDE}
                   />
                 ) : (
-                  icon && (
-                    <Icon
-                      type={getIconType(icon)}
-                      source={icon as ImageSourcePropType}
-                      size={look.iconSize}
-                      color="icon-disabled"
-                    />
-                  )
+                  icon && <Icon {...pictureOf(icon)} size={look.iconSize} color="icon-disabled" />
                 )}
               </Box>
             )}

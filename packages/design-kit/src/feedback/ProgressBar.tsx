@@ -1,4 +1,4 @@
-import { type AppTheme, type ColorKey, useTheme } from '@ledgora/design-tokens';
+import { type ColorKey, useTheme } from '@ledgora/design-tokens';
 import { reduceMotion, useDeviceValue } from '@ledgora/platform';
 import { isValidElement, type ReactNode, useEffect, useMemo, useState } from 'react';
 import Animated, {
@@ -27,7 +27,7 @@ export interface ProgressBarProps {
   type?: 'determinate' | 'indeterminate';
   /** A number from 0 to 1. */
   progress?: number;
-  color?: ColorKey<AppTheme>;
+  color?: ColorKey;
   rounded?: boolean;
   animated?: boolean;
 }

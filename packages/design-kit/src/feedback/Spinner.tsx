@@ -1,10 +1,10 @@
-import { type AppTheme, type ColorKey, useTheme } from '@ledgora/design-tokens';
+import { type ColorKey, useTheme } from '@ledgora/design-tokens';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import { Box } from '../box';
 import { withLoadingLabel } from './withLoadingLabel';
 
 export interface SpinnerProps {
-  color?: ColorKey<AppTheme>;
+  color?: ColorKey;
   size?: number;
   accessibilityLabel?: string;
 }
@@ -19,7 +19,7 @@ export const Spinner = withLoadingLabel(({ color, size, accessibilityLabel }: Sp
       // Not `aria-label`: the phone's own spinner doesn't know it.
       accessibilityLabel={accessibilityLabel}
       size={size ?? dimensions.spinnerSize}
-      color={(colors as Record<string, string>)[color || 'bg-fill-brand']}
+      color={colors[color || 'bg-fill-brand']}
     />
   );
 });

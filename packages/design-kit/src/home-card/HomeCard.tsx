@@ -1,4 +1,4 @@
-import type { AppTheme, ColorKey } from '@ledgora/design-tokens';
+import type { ColorKey } from '@ledgora/design-tokens';
 import type { ReactNode } from 'react';
 import { Box } from '../box';
 import { BaseButton } from '../button';
@@ -7,10 +7,8 @@ import { Header, type HeaderProps } from './Header';
 import { Section } from './Section';
 import { SectionContextProvider } from './SectionContext';
 
-type Color = ColorKey<AppTheme>;
-
 export interface HomeCardProps extends HeaderProps {
-  backgroundColor?: Color;
+  backgroundColor?: ColorKey;
   /** Adds space below the card. */
   cardSpacer?: boolean;
   children?: ReactNode;
@@ -38,7 +36,7 @@ interface FooterAction {
 }
 export interface FooterWithActionsProps {
   primaryAction: FooterAction;
-  secondaryAction?: FooterAction & { color?: Color };
+  secondaryAction?: FooterAction & { color?: ColorKey };
 }
 
 export const FooterWithActions = ({ primaryAction, secondaryAction }: FooterWithActionsProps) => (

@@ -1,8 +1,7 @@
 import { useTheme } from '@ledgora/design-tokens';
-import type { ImageSourcePropType } from 'react-native';
 import { Box } from '../box';
 import { BaseButton } from '../button';
-import { type GlyphName, getIconType } from '../icons';
+import { type IconOrImage, pictureOf } from '../icons';
 import { useTextScaleSettings } from '../layout/useTextScaleSettings';
 import type { TouchableProps } from '../touchable';
 import { IconButton } from './IconButton';
@@ -13,7 +12,7 @@ export interface ActionProps
     TouchableProps,
     'onPress' | 'accessibilityLabel' | 'accessibilityHint' | 'disabled' | 'testID'
   > {
-  icon?: GlyphName | ImageSourcePropType;
+  icon?: IconOrImage;
   /** Shown instead of the icon. */
   label?: string;
   menu?: Menu;
@@ -42,13 +41,7 @@ export function Action({ icon, label, menu, type, testID, ...button }: ActionPro
           {label}
         </BaseButton>
       ) : (
-        <IconButton
-          size="medium"
-          type={getIconType(icon)}
-          source={icon as ImageSourcePropType}
-          menu={menu}
-          {...button}
-        />
+        <IconButton size="medium" {...pictureOf(icon)} menu={menu} {...button} />
       )}
     </Box>
   );

@@ -1,4 +1,4 @@
-import type { AppTheme, ColorKey } from '@ledgora/design-tokens';
+import type { ColorKey } from '@ledgora/design-tokens';
 import { isValidElement, type ReactElement } from 'react';
 import type { ImageSourcePropType } from 'react-native';
 import { Box } from '../box';
@@ -23,7 +23,7 @@ export interface IconButtonContentProps extends Pick<TouchableProps, Passed> {
   type?: GlyphName;
   source?: ImageSourcePropType;
   size?: IconSize;
-  color?: ColorKey<AppTheme>;
+  color?: ColorKey;
   fontScaling?: boolean;
   /** Pinned to the icon's upper right corner. */
   indicator?: ReactElement;

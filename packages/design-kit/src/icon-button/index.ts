@@ -1,5 +1,5 @@
 export { Action, type ActionProps } from './Action';
-export { IconButton, type IconButtonProps, StaticProps } from './IconButton';
+export { IconButton, type IconButtonProps } from './IconButton';
 export { IconButtonContent, type IconButtonContentProps } from './IconButtonContent';
 export {
   ButtonBadge,

@@ -1,4 +1,4 @@
-import type { AppTheme, ColorKey } from '@ledgora/design-tokens';
+import type { ColorKey } from '@ledgora/design-tokens';
 import { Box } from '../box';
 import { Text } from '../text';
 
@@ -13,8 +13,8 @@ export function calculateBadgeSize(value?: number): number {
 
 export interface ButtonBadgeProps {
   value?: number;
-  backgroundColor?: ColorKey<AppTheme>;
-  textColor?: ColorKey<AppTheme>;
+  backgroundColor?: ColorKey;
+  textColor?: ColorKey;
   /** Makes the button wide enough for the badge. */
   extendsIntrinsicSize?: boolean;
 }
@@ -55,7 +55,7 @@ export function ButtonBadge({
 }
 
 export interface DotIndicatorProps {
-  color?: ColorKey<AppTheme>;
+  color?: ColorKey;
   accessibilityLabel?: string;
   size?: number;
   extendsIntrinsicSize?: boolean;

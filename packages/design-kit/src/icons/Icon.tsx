@@ -1,4 +1,4 @@
-import { type AppTheme, type ColorKey, useTheme } from '@ledgora/design-tokens';
+import { type ColorKey, useTheme } from '@ledgora/design-tokens';
 import { fontScale, useDeviceValue } from '@ledgora/platform';
 import { Image, type ImageSourcePropType, View } from 'react-native';
 import { Glyph } from './Glyph';
@@ -29,12 +29,21 @@ export interface IconProps {
   /** The caller's own picture, when there is no `type`. */
   source?: ImageSourcePropType;
   size?: IconSize;
-  color?: ColorKey<AppTheme>;
+  color?: ColorKey;
   /** Grows with the user's text size. */
   fontScaling?: boolean;
   /** Takes up its space without being visible. */
   noFill?: boolean;
 }
+
+/** For a property that takes the name of a glyph or the caller's own picture. */
+export type IconOrImage = GlyphName | ImageSourcePropType;
+
+/** The properties of `Icon` that show it. */
+export const pictureOf = (icon?: IconOrImage): IconProps => ({
+  type: getIconType(icon),
+  source: icon as ImageSourcePropType,
+});
 
 /** The kit's icon: a glyph or a picture, in a size and colour of the theme. */
 export function Icon({
@@ -50,7 +59,7 @@ export function Icon({
   const base = typeof size === 'number' ? size : dimensions[sizeKeys[size]];
   const side = Math.round(fontScaling ? base * scale : base);
   if (noFill) return <View style={{ width: side, height: side }} />;
-  const ink = (colors as Record<string, string>)[color];
+  const ink = colors[color];
   if (type) return <Glyph name={type} color={ink} size={side} />;
   return source ? (
     <Image source={source} style={{ width: side, height: side }} tintColor={ink} />

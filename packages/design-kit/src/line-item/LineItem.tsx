@@ -1,4 +1,4 @@
-import { type AppTheme, type ColorKey, useTheme } from '@ledgora/design-tokens';
+import { type ColorKey, useTheme } from '@ledgora/design-tokens';
 import { useNormalizeNumber } from '@ledgora/i18n';
 import type { ImageSourcePropType } from 'react-native';
 import { Box, type BoxProps } from '../box';
@@ -47,7 +47,7 @@ export interface LineItemProps extends BoxProps {
   image: ImageSourcePropType;
   title: string;
   badgeCount?: number;
-  detailLines: readonly { text: string; variation?: ColorKey<AppTheme> }[];
+  detailLines: readonly { text: string; variation?: ColorKey }[];
 }
 
 /** A thing that was ordered, and how many of it. */

@@ -1,2 +1,2 @@
 export { DraggableListItem } from './DraggableListItem';
-export { ListItem, type ListItemProps, StaticProps } from './ListItem';
+export { ListItem, type ListItemProps } from './ListItem';

@@ -1,14 +1,9 @@
-import {
-  type AppTheme,
-  type ColorKey,
-  type TextVariantKey,
-  useValtrioTheme,
-} from '@ledgora/design-tokens';
+import { type ColorKey, type TextVariantKey, useTheme } from '@ledgora/design-tokens';
 import type { ReactNode } from 'react';
 import type { ImageSourcePropType, TextStyle } from 'react-native';
 import { Badge, type BadgeProps } from '../badge/Badge';
 import { Box } from '../box';
-import { type GlyphName, getIconType, Icon } from '../icons';
+import { Icon, type IconOrImage, pictureOf } from '../icons';
 import { FastImageBox } from '../image/FastImageBox';
 import { useTextScaleSettings } from '../layout/useTextScaleSettings';
 import { RichText, type RichTextProps, Text, type TextProps } from '../text';
@@ -19,9 +14,9 @@ export interface TitleProps extends Pick<TextProps, 'accessibilityLabel' | 'elli
   children?: ReactNode;
   /** For the usual text size; larger texts get more lines. */
   numberOfLines?: number;
-  variant?: TextVariantKey<AppTheme>;
+  variant?: TextVariantKey;
   opacity?: number;
-  textColor?: ColorKey<AppTheme>;
+  textColor?: ColorKey;
 }
 
 export function Title({
@@ -33,7 +28,7 @@ export function Title({
   textColor = 'text',
   ...text
 }: TitleProps) {
-  const { textVariants } = useValtrioTheme();
+  const { textVariants } = useTheme();
   const { flexDirection, fontScale } = useTextScaleSettings();
   const { lineHeight = 0 } = textVariants[variant] as TextStyle;
   return (
@@ -57,7 +52,7 @@ export function Title({
 export interface SummaryProps
   extends Pick<RichTextProps, 'accessibilityLabel' | 'opacity' | 'text'> {
   scaledUp?: boolean;
-  textColor?: ColorKey<AppTheme>;
+  textColor?: ColorKey;
 }
 
 export function Summary({
@@ -78,7 +73,7 @@ export function Summary({
 
 export interface StatusRowProps {
   badges?: readonly BadgeProps[];
-  icons?: readonly (GlyphName | ImageSourcePropType)[];
+  icons?: readonly IconOrImage[];
 }
 
 /** Words and signs on the state of an item, with dots between them. */
@@ -95,18 +90,13 @@ export const StatusRow = ({ badges = [], icons = [] }: StatusRowProps) => (
       </Box>
     ))}
     {icons.map((icon, index) => (
-      <Icon
-        key={index}
-        type={getIconType(icon)}
-        source={icon as ImageSourcePropType}
-        color="icon-secondary"
-      />
+      <Icon key={index} {...pictureOf(icon)} color="icon-secondary" />
     ))}
   </Box>
 );
 
 export function Image({ source }: { source: ImageSourcePropType }) {
-  const { icon } = useValtrioTheme().dimensions;
+  const { icon } = useTheme().dimensions;
   return (
     <FastImageBox
       source={source}

@@ -1,10 +1,10 @@
 import { useI18n } from '@ledgora/i18n';
 import type { Ref } from 'react';
-import type { HostInstance, ImageSourcePropType } from 'react-native';
+import type { HostInstance } from 'react-native';
 import { Box } from '../box';
 import { BaseButton } from '../button';
 import { IconButton } from '../icon-button';
-import { type GlyphName, getIconType, Icon } from '../icons';
+import { Icon, type IconOrImage, pictureOf } from '../icons';
 import { Divider } from '../layout/Divider';
 import { useTextScaleSettings } from '../layout/useTextScaleSettings';
 import { Text } from '../text';
@@ -12,7 +12,7 @@ import { dismissButtonStrings } from './strings';
 
 export interface MessageBarProps {
   ref?: Ref<HostInstance>;
-  icon?: GlyphName | ImageSourcePropType;
+  icon?: IconOrImage;
   title?: string;
   description?: string;
   visible?: boolean;
@@ -50,12 +50,7 @@ export function MessageBar({
         <Box flex={isStacked ? undefined : 1} flexDirection="row" alignItems="center">
           {icon && (
             <Box paddingRight="300">
-              <Icon
-                type={getIconType(icon)}
-                source={icon as ImageSourcePropType}
-                size="medium"
-                color="icon-success"
-              />
+              <Icon {...pictureOf(icon)} size="medium" color="icon-success" />
             </Box>
           )}
           <Box flex={1}>

@@ -3,7 +3,7 @@ import {
   type ColorKey,
   criticalInk,
   type RadiusKey,
-  useValtrioTheme,
+  useTheme,
   valtrioButtonSizes,
 } from '@ledgora/design-tokens';
 import { reduceMotion, useDeviceValue } from '@ledgora/platform';
@@ -48,11 +48,10 @@ export interface NativeButtonProps {
   onContentSizeChange?: (event: { nativeEvent: { width: number; height: number } }) => void;
 }
 
-type Color = ColorKey<AppTheme>;
 interface Look {
-  fill?: Color;
-  pressed?: Color;
-  ink: Color;
+  fill?: ColorKey;
+  pressed?: ColorKey;
+  ink: ColorKey;
   shadow?: keyof AppTheme['effectStyles'];
 }
 
@@ -77,7 +76,7 @@ const looks: Record<string, (destructive: boolean) => Look> = {
   low: (destructive) => ({ ink: destructive ? criticalInk : 'text-highlight' }),
 };
 
-const radii: Record<NativeButtonProps['size'], RadiusKey<AppTheme>> = {
+const radii: Record<NativeButtonProps['size'], RadiusKey> = {
   large: 'rounded-md',
   regular: 'rounded-sm',
   small: 'rounded-sm',
@@ -107,7 +106,7 @@ export function NativeButton({
   style,
   onContentSizeChange,
 }: NativeButtonProps) {
-  const theme = useValtrioTheme();
+  const theme = useTheme();
   const prefersReducedMotion = useDeviceValue(reduceMotion);
   const { trackOnPress } = useTracking({
     onPress: { componentType: ComponentType.Button, interactionType: InteractionType.Press },
@@ -120,7 +119,7 @@ export function NativeButton({
   const look = (looks[emphasis] ?? looks.medium)?.(isDestructive) as Look;
   const isLow = emphasis === 'low';
   const measures = valtrioButtonSizes[isLow ? 'small' : size];
-  const ink: Color = isDisabled ? 'content-disabled' : look.ink;
+  const ink: ColorKey = isDisabled ? 'content-disabled' : look.ink;
   const glyph = getIconType(icon);
 
   const depth = useSharedValue(0);

@@ -1,7 +1,6 @@
-import type { AppTheme, ColorKey } from '@ledgora/design-tokens';
-import type { ImageSourcePropType } from 'react-native';
+import type { ColorKey } from '@ledgora/design-tokens';
 import { Cell, type CellProps } from '../cell';
-import { type GlyphName, getIconType } from '../icons';
+import { type IconOrImage, pictureOf } from '../icons';
 import type { PickerItem, PickerSection } from './items';
 import { MenuButton } from './MenuButton';
 import { PickerSelectIcon } from './PickerSelectIcon';
@@ -21,10 +20,10 @@ export interface ContextMenuPickerCellProps
     Passed | 'accessibilityLabel' | 'accessibilityHint' | 'accessibilityValue'
   > {
   label: string;
-  labelColor?: ColorKey<AppTheme>;
+  labelColor?: ColorKey;
   subtitle?: string;
-  subtitleColor?: ColorKey<AppTheme>;
-  icon?: GlyphName | ImageSourcePropType;
+  subtitleColor?: ColorKey;
+  icon?: IconOrImage;
   items?: readonly PickerItem[];
   sections?: readonly PickerSection[];
   selectedValue?: string;
@@ -70,15 +69,7 @@ export function ContextMenuPickerCell({
           {...cell}
           disabled={disabled}
           contentAlignment="flex-start"
-          icon={
-            icon
-              ? {
-                  type: getIconType(icon),
-                  source: icon as ImageSourcePropType,
-                  color: iconColor,
-                }
-              : undefined
-          }
+          icon={icon ? { ...pictureOf(icon), color: iconColor } : undefined}
           accessory={<PickerSelectIcon focused={isMenuOpen} color={iconColor} />}
         >
           <Cell.Labels

@@ -1,4 +1,4 @@
-import type { AppTheme, ColorKey } from '@ledgora/design-tokens';
+import type { ColorKey } from '@ledgora/design-tokens';
 import { StyleSheet } from 'react-native';
 import { Box, type BoxProps } from '../box';
 import { Text } from '../text';
@@ -21,7 +21,7 @@ export interface PickerBoxProps
       | 'paddingVertical'
     > {}
 
-function getBorderColor({ focused, error, disabled }: PickerState): ColorKey<AppTheme> {
+function getBorderColor({ focused, error, disabled }: PickerState): ColorKey {
   if (disabled) return 'border-disabled';
   if (error) return 'border-critical';
   return focused ? 'border-highlight' : 'input-border';

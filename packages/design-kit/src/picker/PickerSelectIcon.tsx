@@ -1,4 +1,4 @@
-import { type AppTheme, type ColorKey, useTheme } from '@ledgora/design-tokens';
+import { type ColorKey, useTheme } from '@ledgora/design-tokens';
 import { useEffect } from 'react';
 import { useAnimatedStyle, useSharedValue, withDelay, withTiming } from 'react-native-reanimated';
 import Svg, { Path } from 'react-native-svg';
@@ -8,7 +8,7 @@ import { useTextScaleSettings } from '../layout/useTextScaleSettings';
 
 interface CaretProps {
   isFocused: boolean;
-  color: ColorKey<AppTheme>;
+  color: ColorKey;
 }
 
 const FADE = { duration: 100 };
@@ -26,14 +26,7 @@ export function AnimatedCaretIcon({ isFocused, color }: CaretProps) {
   );
 }
 
-function Caret({
-  isShown,
-  ...icon
-}: {
-  type: GlyphName;
-  isShown: boolean;
-  color: ColorKey<AppTheme>;
-}) {
+function Caret({ isShown, ...icon }: { type: GlyphName; isShown: boolean; color: ColorKey }) {
   const opacity = useSharedValue(isShown ? 1 : 0);
   useEffect(() => {
     // The old icon fades out before the new one fades in.
@@ -49,7 +42,7 @@ function Caret({
 
 export interface PickerSelectIconProps {
   focused?: boolean;
-  color?: ColorKey<AppTheme>;
+  color?: ColorKey;
   /** The user chooses on a separate screen. */
   opensInModal?: boolean;
 }

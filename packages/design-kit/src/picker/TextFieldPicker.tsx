@@ -1,4 +1,4 @@
-import { type AppTheme, type SpacingKey, useValtrioTheme } from '@ledgora/design-tokens';
+import { type SpacingKey, useTheme } from '@ledgora/design-tokens';
 import { numberFormat, type TextInputInstance } from '@ledgora/platform';
 import { type NativeMenuHandle, NativeMenuPicker } from '@ledgora/platform/components';
 import { useEffect, useRef, useState } from 'react';
@@ -52,7 +52,7 @@ export function TextFieldPicker({
   textInputAccessibilityLabel = label ?? placeholder,
   ...passed
 }: TextFieldPickerProps) {
-  const { colors } = useValtrioTheme();
+  const { colors } = useTheme();
   const { fontScale, isAccessibleFontScale, flexDirection } = useTextScaleSettings();
   const input = useRef<TextInputInstance>(null);
   const menu = useRef<NativeMenuHandle>(null);
@@ -183,10 +183,10 @@ export function TextFieldPicker({
 
 /** Below a label that has moved up, the text moves down a little. */
 function useInputPlace(hasLabel: boolean, isRaised: boolean) {
-  const { spacing } = useValtrioTheme();
+  const { spacing } = useTheme();
   const { fontScale, isAccessibleFontScale } = useTextScaleSettings();
-  const raised: SpacingKey<AppTheme> = isAccessibleFontScale ? '400' : '200';
-  const resting: SpacingKey<AppTheme> = isAccessibleFontScale ? '300' : '0';
+  const raised: SpacingKey = isAccessibleFontScale ? '400' : '200';
+  const resting: SpacingKey = isAccessibleFontScale ? '300' : '0';
   const target = hasLabel ? spacing[isRaised ? raised : resting] * fontScale : 0;
   const offset = useSharedValue(target);
   useEffect(() => {
@@ -282,7 +282,7 @@ function Unit({
 
 /** Reaches over the frame's padding to its edges, while the content stays where it is. */
 function useTouchArea(hasLabel: boolean): ViewStyle {
-  const { spacing } = useValtrioTheme();
+  const { spacing } = useTheme();
   const { fontScale, isAccessibleFontScale } = useTextScaleSettings();
   const vertical = (spacing['400'] + (hasLabel ? 4 : 0)) * fontScale;
   const across = { paddingRight: spacing['300'] + 1, paddingLeft: spacing['200'] };

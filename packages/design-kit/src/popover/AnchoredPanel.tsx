@@ -34,7 +34,7 @@ export interface AnchoredPanelProps {
   contentHeight: number;
   /** The space between the anchor and the panel, in points. */
   gap: number;
-  /** A window of its own has no theme yet. */
+  /** The panel's own theme: a popover has that of the kit. */
   theme: AppTheme | KitTheme;
   style: StyleProp<ViewStyle>;
   children: ReactNode;

@@ -1,10 +1,9 @@
 import { useTheme } from '@ledgora/design-tokens';
 import { useState } from 'react';
-import type { ImageSourcePropType } from 'react-native';
 import { Box } from '../box';
 import { BaseButton, type BaseButtonProps } from '../button';
 import { Cell } from '../cell';
-import { type GlyphName, getIconType, Icon } from '../icons';
+import { Icon, type IconOrImage, pictureOf } from '../icons';
 import { useTextScaleSettings } from '../layout/useTextScaleSettings';
 import { Touchable } from '../touchable';
 import { Popover, type PopoverProps } from './Popover';
@@ -14,7 +13,7 @@ export interface DropdownItem {
   onAction: () => void;
   disabled?: boolean;
   destructive?: boolean;
-  icon?: GlyphName | ImageSourcePropType;
+  icon?: IconOrImage;
 }
 
 export interface DropdownButtonProps
@@ -172,13 +171,7 @@ function DropdownRow({
         paddingTop={isFirst ? '400' : '200'}
         paddingBottom={isLast ? '400' : '200'}
         icon={
-          icon
-            ? {
-                type: getIconType(icon),
-                source: icon as ImageSourcePropType,
-                color: destructive ? 'icon-critical' : 'icon',
-              }
-            : undefined
+          icon ? { ...pictureOf(icon), color: destructive ? 'icon-critical' : 'icon' } : undefined
         }
       >
         <Cell.Labels

@@ -1,7 +1,6 @@
-import { type AppTheme, type SpacingKey, useAurelinTheme } from '@ledgora/design-tokens';
+import { type SpacingKey, useAurelinTheme } from '@ledgora/design-tokens';
 import { type ReactNode, useRef } from 'react';
 import { type HostInstance, View } from 'react-native';
-import { dropShadow } from '../box';
 import { AnchoredPanel } from './AnchoredPanel';
 
 const CORNER = 20;
@@ -15,7 +14,7 @@ export interface PopoverProps {
   activator: ReactNode;
   onClose: () => void;
   contentHeight: number;
-  spacing?: SpacingKey<AppTheme>;
+  spacing?: SpacingKey;
 }
 
 /** The kit's popover: a floating panel in the kit's own theme. */
@@ -32,19 +31,12 @@ export function Popover({ activator, spacing = '200', ...panel }: PopoverProps) 
         anchorRef={anchor}
         gap={(theme.spacing as Record<string, number>)[spacing] ?? 0}
         theme={theme}
-        style={[
-          {
-            borderRadius: CORNER,
-            backgroundColor: theme.colors['bg-surface'],
-            overflow: 'hidden',
-          },
-          dropShadow({
-            color: theme.colors['shadow-black'],
-            opacity: 0.15,
-            radius: 6,
-            offset: { width: 0, height: 0 },
-          }),
-        ]}
+        style={{
+          borderRadius: CORNER,
+          backgroundColor: theme.colors['bg-surface'],
+          overflow: 'hidden',
+          boxShadow: '0 0 6px rgba(0, 0, 0, 0.15)',
+        }}
       />
     </>
   );

@@ -1,4 +1,4 @@
-import type { AppTheme, ColorKey } from '@ledgora/design-tokens';
+import type { ColorKey } from '@ledgora/design-tokens';
 import type { ReactNode } from 'react';
 import { Box } from '../box';
 import type { Edge } from '../layout/AppliedEdges';
@@ -6,7 +6,7 @@ import { SafeAreaView, sideEdges } from '../layout/safeArea';
 import { ScreenContextProvider } from '../scroll-view';
 
 export interface ScreenProps {
-  backgroundColor?: ColorKey<AppTheme>;
+  backgroundColor?: ColorKey;
   /** The edges with insets for the phone's bars. Scrolling content adds its own above and below. */
   edges?: readonly Edge[];
   children?: ReactNode;

@@ -1,4 +1,4 @@
-import { useValtrioTheme } from '@ledgora/design-tokens';
+import { useTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import type { TextInputInstance } from '@ledgora/platform';
 import { useEffect, useRef, useState } from 'react';
@@ -52,7 +52,7 @@ export function SearchBar({
   ...passed
 }: SearchBarProps) {
   const [i18n] = useI18n(searchBarStrings);
-  const { colors, textVariants } = useValtrioTheme();
+  const { colors, textVariants } = useTheme();
   const { isAccessibleFontScale } = useTextScaleSettings();
   const bar = useRef<HostInstance>(null);
   const input = useRef<TextInputInstance>(null);

@@ -1,4 +1,4 @@
-import type { AppTheme, SpacingKey } from '@ledgora/design-tokens';
+import type { SpacingKey } from '@ledgora/design-tokens';
 import { Fragment, isValidElement, type ReactNode } from 'react';
 import { Box } from '../box';
 import { Divider } from '../layout/Divider';
@@ -7,7 +7,7 @@ import { useDividerHeight } from '../layout/safeArea';
 export interface DividedItemsProps {
   children?: ReactNode;
   insetDividers?: boolean;
-  insetDividersAmount?: SpacingKey<AppTheme>;
+  insetDividersAmount?: SpacingKey;
   /** If false, the lines are drawn over the items and add no height. */
   dividersAffectContentHeight?: boolean;
 }

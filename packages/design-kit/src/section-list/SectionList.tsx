@@ -1,4 +1,4 @@
-import { type AppTheme, type SpacingKey, useTheme } from '@ledgora/design-tokens';
+import { type SpacingKey, useTheme } from '@ledgora/design-tokens';
 import { type ReactElement, useCallback } from 'react';
 import {
   type SectionListProps as PlatformProps,
@@ -26,7 +26,7 @@ export interface SectionListProps<Item, Section>
   /** More rows are loading. */
   loadingMore?: boolean;
   showItemDividers?: boolean;
-  insetDividersMargin?: SpacingKey<AppTheme>;
+  insetDividersMargin?: SpacingKey;
   showSectionDividers?: boolean;
   enableStickySectionHeaders?: boolean;
 }

@@ -1,4 +1,4 @@
-import type { AppTheme, SpacingKey } from '@ledgora/design-tokens';
+import type { SpacingKey } from '@ledgora/design-tokens';
 import type { ReactNode } from 'react';
 import { Box } from '../box';
 import { SafeAreaBox, sideEdges } from '../layout/safeArea';
@@ -19,7 +19,7 @@ export interface RadioButtonProps
   children?: ReactNode;
   /** Always called with true: the user deselects an option by selecting another. */
   onChange: (checked: boolean) => void;
-  paddingHorizontal?: SpacingKey<AppTheme>;
+  paddingHorizontal?: SpacingKey;
 }
 
 /** A row with one of several choices. */

@@ -1,4 +1,4 @@
-import { type AppTheme, type ColorKey, useTheme } from '@ledgora/design-tokens';
+import { type ColorKey, useTheme } from '@ledgora/design-tokens';
 import { Box } from '../box';
 import { iconSizeToThemeKey } from '../icons';
 
@@ -6,7 +6,7 @@ export interface RadioButtonIconProps {
   checked?: boolean;
   disabled?: boolean;
   /** Replaces the colours of all states. */
-  color?: ColorKey<AppTheme>;
+  color?: ColorKey;
 }
 
 export function RadioButtonIcon({ checked, disabled, color }: RadioButtonIconProps) {

@@ -1,4 +1,4 @@
-import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
+import { type ColorKey, useTheme } from '@ledgora/design-tokens';
 import { type HostInstance, Switch as PlatformSwitch } from 'react-native';
 
 export interface SwitchProps {
@@ -11,7 +11,6 @@ export interface SwitchProps {
   testID?: string;
 }
 
-type Color = ColorKey<AppTheme>;
 /** The platform's own switch, in any colours. */
 export function BaseSwitch({
   checked,
@@ -20,8 +19,8 @@ export function BaseSwitch({
   trackColor,
   isReadByRow = false,
   ...props
-}: SwitchProps & { thumbColor: Color; trackColor: Color }) {
-  const { colors } = useValtrioTheme();
+}: SwitchProps & { thumbColor: ColorKey; trackColor: ColorKey }) {
+  const { colors } = useTheme();
   const thumb = colors[thumbColor];
   const track = colors[trackColor];
   return (

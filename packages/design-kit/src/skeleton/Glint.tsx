@@ -1,10 +1,4 @@
-import {
-  type AppTheme,
-  type ColorKey,
-  gradient,
-  ThemeProvider,
-  useTheme,
-} from '@ledgora/design-tokens';
+import { type ColorKey, gradient, ThemeProvider, useTheme } from '@ledgora/design-tokens';
 import {
   createContext,
   type ReactNode,
@@ -85,7 +79,7 @@ export interface GlintProps {
   /** With 0, only the shapes of the content are visible, in `backgroundColor`. */
   contentOpacity?: number;
   onAnimationComplete?: () => void;
-  backgroundColor?: ColorKey<AppTheme>;
+  backgroundColor?: ColorKey;
 }
 
 /** Moves a soft light over its content, again and again. */

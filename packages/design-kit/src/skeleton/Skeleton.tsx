@@ -1,4 +1,4 @@
-import { type AppTheme, type ColorKey, theme as kitTheme } from '@ledgora/design-tokens';
+import { type ColorKey, theme as kitTheme } from '@ledgora/design-tokens';
 import { type ReactNode, useRef } from 'react';
 import { type DimensionValue, type HostInstance, View } from 'react-native';
 import { Box, type BoxProps } from '../box';
@@ -36,7 +36,7 @@ function BoneSkeleton({
   backgroundColor,
 }: {
   children?: ReactNode;
-  backgroundColor?: ColorKey<AppTheme>;
+  backgroundColor?: ColorKey;
 }) {
   const { left, right } = useSafeAreaInsets();
   return (

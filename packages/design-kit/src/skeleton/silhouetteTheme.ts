@@ -1,4 +1,4 @@
-import type { AppTheme, ColorKey, KitTheme } from '@ledgora/design-tokens';
+import type { ColorKey, KitTheme } from '@ledgora/design-tokens';
 
 const silhouettes = new WeakMap<KitTheme, Map<string, KitTheme>>();
 
@@ -7,7 +7,7 @@ const isSeeThrough = (color: string) => /^transparent$|, 0\)$/.test(color);
 /**
  * The theme with a single colour for everything, so that texts, icons and boxes are plain shapes.
  */
-export function silhouetteTheme(theme: KitTheme, key: ColorKey<AppTheme>): KitTheme {
+export function silhouetteTheme(theme: KitTheme, key: ColorKey): KitTheme {
   const known = silhouettes.get(theme) ?? new Map<string, KitTheme>();
   silhouettes.set(theme, known);
   let silhouette = known.get(key);

@@ -1,4 +1,4 @@
-import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
+import { type ColorKey, useTheme } from '@ledgora/design-tokens';
 import { useNormalizeNumber } from '@ledgora/i18n';
 import { Box, type BoxProps } from '../box';
 import { type GlyphName, Icon } from '../icons';
@@ -34,7 +34,7 @@ export function Tab({
   underlineStyle = false,
   ...box
 }: TabProps) {
-  const { spacing } = useValtrioTheme();
+  const { spacing } = useTheme();
   const look = useTabBarStyles(darkStyling, roundedEdges, underlineStyle);
   const state = isSelected ? 1 : 0;
   const hasBadge = !!item.count && !!item.countBadgeType;
@@ -107,7 +107,7 @@ function Count({
   look: TabStyle;
   value: number;
   badgeType?: string;
-  color: ColorKey<AppTheme>;
+  color: ColorKey;
 }) {
   const { formatNumber } = useNormalizeNumber();
   const text = formatNumber(value);
@@ -137,8 +137,8 @@ function TabCountBadge({
 }: {
   text: string;
   countBadgeType: string;
-  backgroundColor: ColorKey<AppTheme>;
-  textColor: ColorKey<AppTheme>;
+  backgroundColor: ColorKey;
+  textColor: ColorKey;
 }) {
   const isAlert = countBadgeType === 'alert';
   return (

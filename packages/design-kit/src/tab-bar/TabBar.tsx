@@ -1,4 +1,4 @@
-import type { AppTheme, SpacingKey } from '@ledgora/design-tokens';
+import type { SpacingKey } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { announce, useDeviceValue, windowSize } from '@ledgora/platform';
 import { useEffect, useRef } from 'react';
@@ -20,7 +20,7 @@ export interface TabBarProps {
   /** The id of the selected tab. */
   selectedTab?: string;
   onTabPress: (item: TabItem, index: number) => void;
-  paddingBottom?: SpacingKey<AppTheme>;
+  paddingBottom?: SpacingKey;
   /** Brings the selected tab to the middle. */
   scrollToSelectedTab?: boolean;
   scrollToSelectedTabAnimated?: boolean;

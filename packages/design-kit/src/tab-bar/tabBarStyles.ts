@@ -1,31 +1,22 @@
-import type {
-  AppTheme,
-  ColorKey,
-  RadiusKey,
-  SpacingKey,
-  TextVariantKey,
-} from '@ledgora/design-tokens';
-
-type Color = ColorKey<AppTheme>;
-type Spacing = SpacingKey<AppTheme>;
+import type { ColorKey, RadiusKey, SpacingKey, TextVariantKey } from '@ledgora/design-tokens';
 
 /** Each pair has the colour of unselected tabs, then that of the selected one. */
 export interface TabStyle {
-  textVariant: TextVariantKey<AppTheme>;
-  background: readonly [Color, Color];
-  pressedBackground: readonly [Color, Color];
-  title: readonly [Color, Color];
-  count: readonly [Color, Color];
-  icon: readonly [Color, Color];
+  textVariant: TextVariantKey;
+  background: readonly [ColorKey, ColorKey];
+  pressedBackground: readonly [ColorKey, ColorKey];
+  title: readonly [ColorKey, ColorKey];
+  count: readonly [ColorKey, ColorKey];
+  icon: readonly [ColorKey, ColorKey];
   hasBorder?: boolean;
   /** The line below the selected tab. */
-  indicator?: Color;
-  radius?: RadiusKey<AppTheme>;
-  paddingStart: Spacing;
-  paddingEnd: Spacing;
-  paddingEndWithBadge: Spacing;
-  badgeBackground: Color;
-  countMargin: Spacing;
+  indicator?: ColorKey;
+  radius?: RadiusKey;
+  paddingStart: SpacingKey;
+  paddingEnd: SpacingKey;
+  paddingEndWithBadge: SpacingKey;
+  badgeBackground: ColorKey;
+  countMargin: SpacingKey;
 }
 
 const square: TabStyle = {

@@ -11,13 +11,11 @@ import { Icon } from '../icons';
 import { BaseText } from '../text';
 import { Touchable } from '../touchable';
 
-type Color = ColorKey<AppTheme>;
-
 export interface BaseTagStyle {
-  labelColor: Color;
-  borderColor: Color;
-  backgroundColor: Color;
-  backgroundColorPressed: Color;
+  labelColor: ColorKey;
+  borderColor: ColorKey;
+  backgroundColor: ColorKey;
+  backgroundColorPressed: ColorKey;
   borderWidth?: keyof AppTheme['borderWidth'];
   borderStyle?: ViewStyle['borderStyle'];
 }
@@ -28,7 +26,7 @@ const defaultStyle: BaseTagStyle = {
   backgroundColor: 'bg-fill',
   backgroundColorPressed: 'bg-fill-active',
 };
-const LABEL: TextVariantKey<AppTheme> = 'body-sm';
+const LABEL: TextVariantKey = 'body-sm';
 
 export interface BaseTagProps {
   label: string;

@@ -1,4 +1,4 @@
-import { useValtrioTheme } from '@ledgora/design-tokens';
+import { useTheme } from '@ledgora/design-tokens';
 import { fontScale, fontScaleLeftToApp, useDeviceValue } from '@ledgora/platform';
 import { useEffect } from 'react';
 import type { TextStyle } from 'react-native';
@@ -20,7 +20,7 @@ export interface LabelProps {
 
 /** A field's label, which moves to the upper edge to make room for the text. */
 export function Label({ label, variant, icon = false, disabled = false }: LabelProps) {
-  const { colors, spacing, textVariants } = useValtrioTheme();
+  const { colors, spacing, textVariants } = useTheme();
   const scale = useDeviceValue(fontScale);
   const scaleLeft = useDeviceValue(fontScaleLeftToApp);
   const { lineHeight = 0, ...type } = textVariants[variants[variant]] as TextStyle;

@@ -1,4 +1,4 @@
-import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
+import { type ColorKey, useTheme } from '@ledgora/design-tokens';
 import { fontScale, type TextInputInstance, useDeviceValue } from '@ledgora/platform';
 import { type ComponentProps, useRef, useState } from 'react';
 import {
@@ -16,7 +16,6 @@ import { type FieldIcon, TextFieldIcon } from './TextFieldIcon';
 import { TextInput } from './TextInput';
 import { useFieldFocus } from './useFieldFocus';
 
-type Color = ColorKey<AppTheme>;
 /** The largest text scale below a field and beside its value. */
 const MAX_FONT_SCALE = 2;
 
@@ -48,10 +47,10 @@ export interface TextFieldProps extends Pick<PlatformTextInputProps, Passed> {
   /** If there is a label, only shown with a prefix or a suffix. */
   placeholder?: string;
   helperText?: string;
-  helperTextColor?: Color;
+  helperTextColor?: ColorKey;
   /** True marks the field as wrong; a text is also shown below it. */
   error?: string | boolean;
-  errorTextColour?: Color;
+  errorTextColour?: ColorKey;
   icon?: FieldIcon;
   editable?: boolean;
   /** True focuses the field, false blurs it. Without it, only the user does. */
@@ -64,8 +63,8 @@ export interface TextFieldProps extends Pick<PlatformTextInputProps, Passed> {
   suffix?: string;
   /** The input's own style; the field then has no frame. */
   style?: StyleProp<TextStyle>;
-  backgroundColor?: Color;
-  valueColor?: Color;
+  backgroundColor?: ColorKey;
+  valueColor?: ColorKey;
 }
 
 /** The kit's text field, with its label inside the frame. */
@@ -93,7 +92,7 @@ export function TextField({
   accessibilityHint,
   ...passed
 }: TextFieldProps) {
-  const { borderRadii, colors, textVariants } = useValtrioTheme();
+  const { borderRadii, colors, textVariants } = useTheme();
   const scale = useDeviceValue(fontScale);
   const input = useRef<TextInputInstance>(null);
   const [hasFocus, setFocus] = useState(focused === true);

@@ -1,9 +1,4 @@
-import {
-  type AppTheme,
-  type ColorKey,
-  type TextVariantKey,
-  useValtrioTheme,
-} from '@ledgora/design-tokens';
+import { type ColorKey, type TextVariantKey, useTheme } from '@ledgora/design-tokens';
 import {
   fontScale,
   fontScaleLeftToApp,
@@ -22,8 +17,8 @@ const FOCUS_DELAY_MS = 100;
 
 export interface TextInputProps extends PlatformTextInputProps {
   ref?: Ref<TextInputInstance>;
-  textVariant: TextVariantKey<AppTheme>;
-  color?: ColorKey<AppTheme>;
+  textVariant: TextVariantKey;
+  color?: ColorKey;
 }
 
 /** A text input in the theme's type. */
@@ -35,7 +30,7 @@ export function TextInput({
   style,
   ...props
 }: TextInputProps) {
-  const { colors, dimensions, spacing, textVariants } = useValtrioTheme();
+  const { colors, dimensions, spacing, textVariants } = useTheme();
   const { fontFamily, fontSize = 0, fontWeight } = textVariants[textVariant] as TextStyle;
   const scale = useDeviceValue(fontScale);
   const scaleLeft = useDeviceValue(fontScaleLeftToApp);

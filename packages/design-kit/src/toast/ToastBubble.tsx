@@ -1,7 +1,7 @@
-import { type AppTheme, type ColorKey, useTheme } from '@ledgora/design-tokens';
+import { type ColorKey, useTheme } from '@ledgora/design-tokens';
 import type { ComponentProps } from 'react';
 import { StyleSheet } from 'react-native';
-import { Box, dropShadow, ReanimatedBox } from '../box';
+import { Box, ReanimatedBox } from '../box';
 import { BaseButton, type ButtonStyle } from '../button';
 import { type GlyphName, Icon } from '../icons';
 import { useTextScaleSettings } from '../layout/useTextScaleSettings';
@@ -9,7 +9,7 @@ import { ReanimatedText, Text } from '../text';
 import { Touchable } from '../touchable';
 import type { ToastAction, ToastType } from './toastTypes';
 
-const kinds: Record<ToastType, { icon: GlyphName; color: ColorKey<AppTheme> }> = {
+const kinds: Record<ToastType, { icon: GlyphName; color: ColorKey }> = {
   success: { icon: 'check-circle-filled', color: 'icon-success' },
   error: { icon: 'alert-circle-filled', color: 'icon-critical' },
   info: { icon: 'info-filled', color: 'icon-secondary' },
@@ -52,19 +52,14 @@ export function ToastBubble({
   nextContent,
   toastWidthUpdated,
 }: ToastBubbleProps) {
-  const { colors, dimensions, spacing } = useTheme();
+  const { dimensions, spacing } = useTheme();
   const { fontScale } = useTextScaleSettings();
   const iconCell = 2 * spacing[TOAST_ICON_PADDING] + dimensions.iconMedium * fontScale;
   return (
     <Box
       borderRadius="full"
       backgroundColor="icon"
-      style={dropShadow({
-        color: colors['shadow-black'],
-        opacity: 0.15,
-        radius: 8,
-        offset: { width: 0, height: 4 },
-      })}
+      style={{ boxShadow: '0 4px 8px rgba(0, 0, 0, 0.15)' }}
     >
       <Box
         flexDirection="row"

@@ -1,4 +1,4 @@
-import { type AppTheme, type ColorKey, useTheme } from '@ledgora/design-tokens';
+import { type ColorKey, useTheme } from '@ledgora/design-tokens';
 import { acceptsPress, monotonicClock, notePress, pressedAt } from '@ledgora/platform';
 import { type ReactNode, type Ref, useLayoutEffect, useRef, useState } from 'react';
 import {
@@ -25,7 +25,7 @@ export interface TouchableProps
   onPress?: ((event: GestureResponderEvent) => void) | null;
   children?: ByState<ReactNode>;
   style?: ByState<StyleProp<ViewStyle>>;
-  backgroundColor?: ByState<ColorKey<AppTheme> | undefined>;
+  backgroundColor?: ByState<ColorKey | undefined>;
   /** Shows that it is being pressed. */
   highlight?: boolean;
   /** Turns off the protection from double taps. */
@@ -106,7 +106,7 @@ export function Touchable(props: TouchableProps) {
               overflow: 'hidden',
             },
           valueFor(style, current),
-          key && { backgroundColor: (colors as Record<string, string>)[key] },
+          key && { backgroundColor: colors[key] },
         ];
       }}
     >

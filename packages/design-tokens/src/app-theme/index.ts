@@ -1,4 +1,13 @@
-export { type AppTheme, useValtrioTheme, valtrioButtonSizes, valtrioTheme } from './theme';
+export {
+  type AppTheme,
+  type ColorKey,
+  type RadiusKey,
+  type SpacingKey,
+  type TextVariantKey,
+  useValtrioTheme,
+  valtrioButtonSizes,
+  valtrioTheme,
+} from './theme';
 export {
   borderWithoutShadows,
   criticalInk,

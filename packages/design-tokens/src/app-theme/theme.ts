@@ -1,5 +1,11 @@
 import { theme as kit } from '../kit-theme/theme';
-import { defineTheme } from '../styling/baseTheme';
+import {
+  type ColorKeyOf,
+  defineTheme,
+  type RadiusKeyOf,
+  type SpacingKeyOf,
+  type TextVariantKeyOf,
+} from '../styling/baseTheme';
 import { useStyling } from '../styling/ThemeProvider';
 import {
   easings,
@@ -33,6 +39,10 @@ export const valtrioTheme = defineTheme({
   effectStyles: valtrioCustomEffectStyles,
 });
 export type AppTheme = typeof valtrioTheme;
+export type ColorKey = ColorKeyOf<AppTheme>;
+export type SpacingKey = SpacingKeyOf<AppTheme>;
+export type RadiusKey = RadiusKeyOf<AppTheme>;
+export type TextVariantKey = TextVariantKeyOf<AppTheme>;
 
 /** The theme that is mounted above: under the app's root the app's own. */
 export const useValtrioTheme = () => useStyling().theme as AppTheme;

@@ -1,5 +1,6 @@
 import { AccessibilityInfoNativeModule } from '@ledgora/platform';
 import { useEffect, useState } from 'react';
+import type { AppTheme } from '../app-theme';
 import { useStyling } from '../styling/ThemeProvider';
 import { useErrorLog } from './configuration';
 import { type KitTheme, theme } from './theme';
@@ -50,8 +51,11 @@ export function useBoldTextEnabled() {
   return boldTextEnabled;
 }
 
-/** The theme that is mounted above, by the keys that the kit knows. */
-export const useTheme = () => useStyling().theme as KitTheme;
+/**
+ * The theme that is mounted above, for the kit's components; the app has `useValtrioTheme`. Inside a
+ * popover it is the kit's own, which lacks the keys that the app adds.
+ */
+export const useTheme = () => useStyling().theme as AppTheme;
 
 /** The kit's own theme, whatever is mounted, in heavier type for those who asked for it. */
 export const useAurelinTheme = () => (useBoldTextEnabled() ? boldTextTheme : theme);

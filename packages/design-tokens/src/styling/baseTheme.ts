@@ -10,11 +10,11 @@ export interface BaseTheme {
   borderWidth: Record<string, number>;
   textVariants: Record<string, object>;
 }
-export type ColorKey<Theme extends BaseTheme> = Key<Theme['colors']>;
-export type SpacingKey<Theme extends BaseTheme> = Key<Theme['spacing']>;
-export type RadiusKey<Theme extends BaseTheme> = Key<Theme['borderRadii']>;
-export type BorderWidthKey<Theme extends BaseTheme> = Key<Theme['borderWidth']>;
-export type TextVariantKey<Theme extends BaseTheme> = Exclude<
+export type ColorKeyOf<Theme extends BaseTheme> = Key<Theme['colors']>;
+export type SpacingKeyOf<Theme extends BaseTheme> = Key<Theme['spacing']>;
+export type RadiusKeyOf<Theme extends BaseTheme> = Key<Theme['borderRadii']>;
+export type BorderWidthKeyOf<Theme extends BaseTheme> = Key<Theme['borderWidth']>;
+export type TextVariantKeyOf<Theme extends BaseTheme> = Exclude<
   Key<Theme['textVariants']>,
   'defaults'
 >;
@@ -22,10 +22,10 @@ export type TextVariantKey<Theme extends BaseTheme> = Exclude<
 /** A type style, with colours and radii by their keys. */
 export interface TextVariant<Theme extends BaseTheme>
   extends Omit<TextStyle, 'color' | 'backgroundColor' | 'borderColor' | 'borderRadius'> {
-  color?: ColorKey<Theme>;
-  backgroundColor?: ColorKey<Theme>;
-  borderColor?: ColorKey<Theme>;
-  borderRadius?: RadiusKey<Theme>;
+  color?: ColorKeyOf<Theme>;
+  backgroundColor?: ColorKeyOf<Theme>;
+  borderColor?: ColorKeyOf<Theme>;
+  borderRadius?: RadiusKeyOf<Theme>;
 }
 
 /** Checks that every text variant names colours and radii that the theme has. */

@@ -1,6 +1,12 @@
 import type { ReactNode, Ref } from 'react';
 import { type HostInstance, View, type ViewProps, type ViewStyle } from 'react-native';
-import type { BaseTheme, BorderWidthKey, ColorKey, RadiusKey, SpacingKey } from './baseTheme';
+import type {
+  BaseTheme,
+  BorderWidthKeyOf,
+  ColorKeyOf,
+  RadiusKeyOf,
+  SpacingKeyOf,
+} from './baseTheme';
 import {
   type borderWidthProps,
   boxSources,
@@ -14,10 +20,10 @@ import { lookUp, type Props, takeStyle } from './takeStyle';
 
 /** The style properties of boxes and texts. Where the theme has a scale, they take its keys. */
 export type BoxStyleProps<Theme extends BaseTheme> = {
-  [Name in keyof typeof spacingProps]?: SpacingKey<Theme> | number;
-} & { [Name in keyof typeof colorProps]?: ColorKey<Theme> } & {
-  [Name in keyof typeof radiusProps]?: RadiusKey<Theme> | number;
-} & { [Name in keyof typeof borderWidthProps]?: BorderWidthKey<Theme> | number } & {
+  [Name in keyof typeof spacingProps]?: SpacingKeyOf<Theme> | number;
+} & { [Name in keyof typeof colorProps]?: ColorKeyOf<Theme> } & {
+  [Name in keyof typeof radiusProps]?: RadiusKeyOf<Theme> | number;
+} & { [Name in keyof typeof borderWidthProps]?: BorderWidthKeyOf<Theme> | number } & {
   [Name in keyof typeof layoutProps]?: ViewStyle[Name];
 };
 

@@ -6,7 +6,7 @@ import {
   StyleSheet,
   type TextStyle,
 } from 'react-native';
-import type { BaseTheme, ColorKey, TextVariantKey } from './baseTheme';
+import type { BaseTheme, ColorKeyOf, TextVariantKeyOf } from './baseTheme';
 import type { BoxStyleProps } from './createBox';
 import { textSources, type typeProps } from './styleProps';
 import { useStyling } from './ThemeProvider';
@@ -14,8 +14,8 @@ import { lookUp, type Props, takeStyle } from './takeStyle';
 
 export type TextProps<Theme extends BaseTheme> = PlatformTextProps &
   BoxStyleProps<Theme> & { [Name in keyof typeof typeProps]?: TextStyle[Name] } & {
-    variant?: TextVariantKey<Theme>;
-    color?: ColorKey<Theme>;
+    variant?: TextVariantKeyOf<Theme>;
+    color?: ColorKeyOf<Theme>;
     ref?: Ref<HostInstance>;
   };
 

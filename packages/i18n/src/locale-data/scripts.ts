@@ -17,24 +17,5 @@ export enum LanguageDirection {
   Ltr,
 }
 
-export const RTL_LANGUAGES = [
-  'ae',
-  'ar',
-  'arc',
-  'bcc',
-  'bqi',
-  'ckb',
-  'dv',
-  'fa',
-  'glk',
-  'he',
-  'ku',
-  'mzn',
-  'nqo',
-  'pnb',
-  'ps',
-  'sd',
-  'ug',
-  'ur',
-  'yi',
-];
+export const RTL_LANGUAGES =
+  'ae ar arc bcc bqi ckb dv fa glk he ku mzn nqo pnb ps sd ug ur yi'.split(' ');

@@ -18,6 +18,6 @@ export interface ModalWindowProps {
 
 /**
  * A transparent window over the whole app, without an animation. On a phone it is a window of its
- * own, so the theme and the safe area have to be provided again inside.
+ * own; React's contexts reach its content all the same.
  */
 export declare function ModalWindow(props: ModalWindowProps): ReactNode;

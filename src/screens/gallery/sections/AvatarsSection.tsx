@@ -1,9 +1,8 @@
 import { Avatar, Badge, Box } from '@ledgora/design-kit';
 import { useState } from 'react';
 import { Button } from '#components/button';
-import { Sample } from '../Sample';
+import { nothing, Sample } from '../Sample';
 
-const nothing = () => {};
 const sizes = ['extraSmall', 'small', 'medium', 'large'] as const;
 const tones = ['highlight', 'success', 'warning', 'critical', 'attention', 'neutral'] as const;
 const photo = (hue: number) =>

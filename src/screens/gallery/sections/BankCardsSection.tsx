@@ -2,9 +2,8 @@ import { Box } from '@ledgora/design-kit';
 import { CardAccessBanner, ReplacementCardFooter } from '#components/card-rows';
 import { type CardFacts, WalletCard } from '#components/wallet-card';
 import { CardCancellationReason, CardDeliveryStatus, CardKind, CardStatus } from '#core/schema';
-import { Sample } from '../Sample';
+import { nothing, Sample } from '../Sample';
 
-const nothing = () => {};
 const active: CardFacts = {
   kind: CardKind.Physical,
   status: CardStatus.Active,

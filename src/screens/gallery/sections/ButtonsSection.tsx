@@ -1,9 +1,8 @@
 import { Action, BaseButton, Box, IconButton } from '@ledgora/design-kit';
 import { Button } from '#components/button';
-import { Sample } from '../Sample';
+import { nothing, Sample } from '../Sample';
 
 const emphases = ['high', 'medium', 'tertiary', 'low'] as const;
-const nothing = () => {};
 
 export function ButtonsSection() {
   return (

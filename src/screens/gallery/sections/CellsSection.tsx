@@ -14,9 +14,8 @@ import {
 } from '@ledgora/design-kit';
 import { useState } from 'react';
 import Svg, { Path } from 'react-native-svg';
-import { Sample } from '../Sample';
+import { nothing, Sample } from '../Sample';
 
-const nothing = () => {};
 const states = [false, true, 'indeterminate'] as const;
 const drawing =
   '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 6 4"><path fill="#8fd3b6" d="M0 0h6v4H0z"/><path fill="#12312b" d="m0 4 2-3 2 3 1-1 1 1z"/></svg>';

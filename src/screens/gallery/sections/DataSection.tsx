@@ -13,9 +13,7 @@ import { IconButton, IconButtonWithLabel } from '#components/icons';
 import { NextPageRow } from '#components/screen-data';
 import { SkeletonListAnimated } from '#components/skeleton';
 import { TransferDirectionIcon } from '#components/transfer-direction-icon';
-import { Sample } from '../Sample';
-
-const nothing = () => {};
+import { nothing, Sample } from '../Sample';
 
 export function DataSection() {
   return (

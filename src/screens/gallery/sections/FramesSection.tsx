@@ -13,9 +13,7 @@ import {
 } from '#components/screen';
 import { useShowToast } from '#components/toasts';
 import { useFormGuard } from '#components/unsaved-changes';
-import { Sample } from '../Sample';
-
-const nothing = () => {};
+import { nothing, Sample } from '../Sample';
 
 export function FramesSection() {
   return (

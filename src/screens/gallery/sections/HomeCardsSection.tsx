@@ -11,9 +11,8 @@ import {
   Text,
 } from '@ledgora/design-kit';
 import Svg, { Path } from 'react-native-svg';
-import { Sample } from '../Sample';
+import { nothing, Sample } from '../Sample';
 
-const nothing = () => {};
 const picture = {
   uri: `data:image/svg+xml,${encodeURIComponent(
     '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 4"><path fill="#8fd3b6" d="M0 0h9v4H0z"/><path fill="#12312b" d="m1 4 2-3 2 3 1-1 1 1z"/></svg>',

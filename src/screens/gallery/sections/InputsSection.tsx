@@ -12,9 +12,8 @@ import { ProgressCircle } from '#components/progress-circle';
 import { SegmentedButton } from '#components/segmented-button';
 import { TextField, TextFieldLarge } from '#components/text-field';
 import { CurrencyCode } from '#core/schema';
-import { Sample } from '../Sample';
+import { nothing, Sample } from '../Sample';
 
-const nothing = () => {};
 const badges = [
   'neutral',
   'neutralOnColor',

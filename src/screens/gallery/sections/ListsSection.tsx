@@ -15,9 +15,8 @@ import {
   useStepper,
 } from '@ledgora/design-kit';
 import { useState } from 'react';
-import { Sample } from '../Sample';
+import { nothing, Sample } from '../Sample';
 
-const nothing = () => {};
 const places = ['start', 'middle', 'end'] as const;
 const picture = {
   uri: `data:image/svg+xml,${encodeURIComponent(

@@ -10,9 +10,8 @@ import {
 } from '@ledgora/design-kit';
 import { useState } from 'react';
 import { Button } from '#components/button';
-import { Sample } from '../Sample';
+import { nothing, Sample } from '../Sample';
 
-const nothing = () => {};
 const exports = [
   { content: 'Export as PDF', icon: 'download', onAction: nothing },
   { content: 'Send by email', icon: 'send', disabled: true, onAction: nothing },

@@ -12,9 +12,8 @@ import {
 import { useState } from 'react';
 import Svg, { Path } from 'react-native-svg';
 import { Button } from '#components/button';
-import { Sample } from '../Sample';
+import { nothing, Sample } from '../Sample';
 
-const nothing = () => {};
 const kinds = ['highlight', 'success', 'warning', 'critical'] as const;
 const action = { label: 'Add money', onPress: nothing };
 const secondaryAction = { label: 'Remind me tomorrow', onPress: nothing };

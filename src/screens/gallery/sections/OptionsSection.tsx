@@ -9,9 +9,8 @@ import {
   Text,
 } from '@ledgora/design-kit';
 import { useState } from 'react';
-import { Sample } from '../Sample';
+import { nothing, Sample } from '../Sample';
 
-const nothing = () => {};
 const options: OptionItem[] = [
   { value: 'fees', label: 'Fees', caption: 'Monthly and for wires' },
   {

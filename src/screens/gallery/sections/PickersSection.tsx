@@ -11,9 +11,8 @@ import {
   useLocalizeFilterableDateRange,
 } from '@ledgora/design-kit';
 import { useState } from 'react';
-import { Sample } from '../Sample';
+import { nothing, Sample } from '../Sample';
 
-const nothing = () => {};
 const itemsOf = (names: string) => names.split(', ').map((label) => ({ value: label, label }));
 const kinds = itemsOf('Café, Bakery, Restaurant');
 const sections = [

@@ -8,9 +8,8 @@ import { ErrorState } from '#components/error-state';
 import { Icon, IconButton, Spinner } from '#components/icons';
 import { NetworkError } from '#components/network-error';
 import { ProgressBar } from '#components/progress-bar';
-import { Sample } from '../Sample';
+import { nothing, Sample } from '../Sample';
 
-const nothing = () => {};
 const sizes = ['small', 'medium', 'large'] as const;
 const emphases = ['primary', 'secondary', 'tertiary', 'ghost'] as const;
 const avatarSizes = ['micro', 'small', 'medium', 'large'] as const;

@@ -8,9 +8,8 @@ import { Icon, IconButton } from '#components/icons';
 import { ListItem, ListProvider } from '#components/list';
 import { ActionsPopoverMenu } from '#components/popover-menu';
 import { SkeletonBone, SkeletonCrossfade } from '#components/skeleton';
-import { Sample } from '../Sample';
+import { nothing, Sample } from '../Sample';
 
-const nothing = () => {};
 const recipients = [
   { name: 'Harbor Roasters', account: 'Wire ·· 4821' },
   { name: 'Lindqvist & Söhne Kaffeerösterei Hamburg GmbH', account: 'ACH ·· 0917' },

@@ -16,9 +16,8 @@ import {
   useSharedValue,
 } from 'react-native-reanimated';
 import { Button } from '#components/button';
-import { Sample } from '../Sample';
+import { nothing, Sample } from '../Sample';
 
-const nothing = () => {};
 const Nothing = () => null;
 const days = Array.from({ length: 31 }, (_, day) => day + 1);
 

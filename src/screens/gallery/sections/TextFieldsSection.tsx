@@ -1,9 +1,7 @@
 import { Box, Counter, CurrencyField, TextField } from '@ledgora/design-kit';
 import { useState } from 'react';
 import { Button } from '#components/button';
-import { Sample } from '../Sample';
-
-const nothing = () => {};
+import { nothing, Sample } from '../Sample';
 
 export function TextFieldsSection() {
   const [name, setName] = useState('');

@@ -1,15 +1,6 @@
-import {
-  type AppTheme,
-  type ColorKey,
-  createBox,
-  createText,
-  type TextVariantKey,
-  useValtrioTheme,
-} from '@ledgora/design-tokens';
+import { Box, Text } from '@ledgora/design-kit';
+import { type ColorKey, type TextVariantKey, useValtrioTheme } from '@ledgora/design-tokens';
 import type { ReactNode } from 'react';
-
-const Box = createBox<AppTheme>();
-const Text = createText<AppTheme>();
 
 const keys = <Group extends object>(group: Group) => Object.keys(group) as (keyof Group & string)[];
 
@@ -47,7 +38,7 @@ function Type() {
   return (
     <Group title="Type" alignItems="baseline">
       {sized.map((name) => (
-        <Text key={name} variant={name as TextVariantKey<AppTheme>}>
+        <Text key={name} variant={name as TextVariantKey}>
           {name}
         </Text>
       ))}
@@ -55,7 +46,7 @@ function Type() {
   );
 }
 
-const surfaces: Record<string, ColorKey<AppTheme>> = {
+const surfaces: Record<string, ColorKey> = {
   'effects-highlight': 'surface-highlight',
   'shadow-inverse-default': 'content-primary',
 };

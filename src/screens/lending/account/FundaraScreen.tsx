@@ -1,5 +1,5 @@
 import { Box, type GlyphName, Text, useCurrency } from '@ledgora/design-kit';
-import { type AppTheme, type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
+import { type ColorKey, useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { Card } from '#components/card';
 import { formatShortDate } from '#components/dates';
@@ -99,7 +99,7 @@ function FundaraPendingContent({
 
 interface TimelineStepProps {
   icon: GlyphName;
-  iconColor: ColorKey<AppTheme>;
+  iconColor: ColorKey;
   title: string;
   detail?: string | null;
   /** The last step has no line to a next one. */

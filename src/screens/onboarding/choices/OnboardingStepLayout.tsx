@@ -1,5 +1,5 @@
 import { Box } from '@ledgora/design-kit';
-import type { AppTheme, SpacingKey } from '@ledgora/design-tokens';
+import type { SpacingKey } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { useDeviceValue, windowSize } from '@ledgora/platform';
 import type { ReactNode } from 'react';
@@ -12,7 +12,7 @@ interface OnboardingStepLayoutProps {
   title: string;
   titleAccessory?: ReactNode;
   /** The space between the answers. */
-  gap: SpacingKey<AppTheme>;
+  gap: SpacingKey;
   children: ReactNode;
 }
 
