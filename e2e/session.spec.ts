@@ -59,7 +59,7 @@ test('a login as another user deletes the previous one’s data, but no record o
 
   await page.reload();
   await expect(loginButton(page)).toBeVisible();
-  const payment = 'ledgora:OPEN_PAYMENT_1';
+  const payment = 'ledgora:OPEN_PAYMENTS_1';
   await page.evaluate((key) => localStorage.setItem(key, '{"endsAt":null}'), payment);
   await signIn(page, aPerson('solo', 'next'));
   expect(await left()).not.toMatch(/harbor|coffee/i);

@@ -20,11 +20,11 @@ test('a logout keeps the phone’s own settings and payments with an unknown out
   await saveItem(PersistentStorageKey.DeviceFlagOverrideValues, { a: true });
   await saveItem('STORED_BUSINESS_7', 'b');
   await saveItem('NOW_FEED_DISMISSALS', []);
-  await saveItem('OPEN_PAYMENT_5e1c', {});
+  await saveItem('OPEN_PAYMENTS_5e1c', {});
   await removeTransientKeys();
   expect((await keyStore.getAllKeys()).sort()).toEqual([
     'DEVICE_FLAG_OVERRIDE_VALUES',
     'INSTALL_ID',
-    'OPEN_PAYMENT_5e1c',
+    'OPEN_PAYMENTS_5e1c',
   ]);
 });

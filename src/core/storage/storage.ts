@@ -15,7 +15,7 @@ export const PersistentStorageKey = {
 
 export const getStoredBusinessKey = (userId: string) => `STORED_BUSINESS_${userId}`;
 export const getStoredDestinationKey = (userId: string) => `STORED_DESTINATION_${userId}`;
-export const OPEN_PAYMENT_KEY_PREFIX = 'OPEN_PAYMENT_';
+export const OPEN_PAYMENT_KEY_PREFIX = 'OPEN_PAYMENTS_';
 /** Whether the next user is the same one, without storing who it was. */
 export const LAST_PERSON_KEY = 'SIGNED_IN_PERSON';
 /** Set while the phone may still receive notifications for a user who has signed out. */

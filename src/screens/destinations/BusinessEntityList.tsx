@@ -17,7 +17,7 @@ import { destinationsStrings } from './strings';
 
 type Row = { type: 'business'; business: Business } | { type: 'create' };
 
-export interface BusinessEntityListProps {
+interface BusinessEntityListProps {
   businesses: readonly Business[];
   notAvailableLabel: string;
   /** Marks the business that the app works on. */
