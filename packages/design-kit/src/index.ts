@@ -13,9 +13,10 @@ export {
 } from '@ledgora/design-tokens';
 export { useCurrency, useNormalizeNumber } from '@ledgora/i18n';
 export { NativeMenuPicker, type NativeMenuPickerProps } from '@ledgora/platform/components';
+// A star runs its module when the app starts, so only index files that run nothing themselves have one.
 export * from './actions-sheet';
 export * from './avatar';
-export * from './badge/Badge';
+export { Badge, type BadgeProps } from './badge/Badge';
 export * from './banner';
 export { BannerListItemProvider } from './banner/BannerListItemProvider';
 export * from './box';
@@ -26,9 +27,9 @@ export * from './cell';
 export * from './color-picker';
 export * from './commerce';
 export * from './draggable-list';
-export * from './empty-state/EmptyState';
+export type { EmptyStateAction, EmptyStateProps } from './empty-state/EmptyState';
 export * from './feedback';
-export * from './go-to-bar/GoToBar';
+export { GoToBar, GoToBarIcon, type GoToBarProps, useGoToBarStyle } from './go-to-bar/GoToBar';
 export * from './harness';
 export * from './home-card';
 export * from './hooks';
@@ -37,10 +38,15 @@ export * from './icons';
 export * from './illustration';
 export { FastImageBox, type FastImageBoxProps } from './image/FastImageBox';
 export * from './layout';
-export * from './line-item/LineItem';
+export {
+  ImageWithBadge,
+  type ImageWithBadgeProps,
+  LineItem,
+  type LineItemProps,
+} from './line-item/LineItem';
 export * from './list';
 export * from './list-item';
-export * from './message-bar/MessageBar';
+export { MessageBar, type MessageBarProps } from './message-bar/MessageBar';
 export * from './native-button';
 export * from './option-list';
 export * from './picker';
@@ -52,13 +58,23 @@ export * from './section-list';
 export * from './selection';
 export * from './sheet';
 export * from './skeleton';
-export * from './stepper/Stepper';
-export * from './storybook/Story';
+export { type StepperProps, useStepper } from './stepper/Stepper';
+export { Story, StorybookContainer, StorySection } from './storybook/Story';
 export * from './tab-bar';
 export * from './tag';
 export * from './text';
 export * from './text-field';
-export * from './toast';
+export {
+  type LoadingToastHandle,
+  type ToastAction,
+  type ToastOperations,
+  type ToastOptions,
+  ToastOverlay,
+  ToastProvider,
+  type ToastType,
+  useToastModal,
+  useToastOffset,
+} from './toast';
 export * from './touchable';
 // These components report the user's interactions. Named here, they win over those from above.
 export {
@@ -100,4 +116,15 @@ export {
 } from './tracked';
 export { ActionsFocusedSheetContent, IconButton, Tag, useShowToast } from './trackedByHand';
 export * from './tracking';
-export * from './tray';
+export {
+  OverlayTrayEnabledProvider,
+  OverlayTrayGrabber,
+  OverlayTrayHeader,
+  OverlayTrayList,
+  type OverlayTrayOptionListProps,
+  type OverlayTrayProps,
+  OverlayTrayProvider,
+  OverlayTrayScrollable,
+  OverlayTrayScrollableProvider,
+  useOverlayTrayEnabled,
+} from './tray';

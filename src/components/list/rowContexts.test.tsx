@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/react-native';
 import { Fragment } from 'react';
 import { Text } from 'react-native';
-import { ListProvider, useListItemPresentation } from './rowContexts';
+import { ListProvider, useListInteractionReporter, useListItemPresentation } from './rowContexts';
 
 function Row({ name }: { name: string }) {
   const { isFirst, isLast } = useListItemPresentation();
@@ -26,4 +26,32 @@ test('rows inside fragments are numbered like the others', () => {
     'flour',
     'milk last',
   ]);
+});
+
+function DividedRow({ name, isPressed }: { name: string; isPressed: boolean }) {
+  useListInteractionReporter('press', isPressed);
+  const { hideTopDivider, hideBottomDivider } = useListItemPresentation();
+  return (
+    <Text>
+      {[!hideTopDivider && 'line', name, !hideBottomDivider && 'line'].filter(Boolean).join(' ')}
+    </Text>
+  );
+}
+
+test('the dividers around a row are hidden while it is pressed', () => {
+  const list = (pressed?: string) => (
+    <ListProvider>
+      {['rent', 'flour', 'milk', 'eggs'].map((name) => (
+        <DividedRow key={name} name={name} isPressed={name === pressed} />
+      ))}
+    </ListProvider>
+  );
+  const rows = () => screen.getAllByText(/./).map((row) => row.props.children);
+  const atRest = ['line rent line', 'line flour line', 'line milk line', 'line eggs'];
+  const view = render(list());
+  expect(rows()).toEqual(atRest);
+  view.rerender(list('flour'));
+  expect(rows()).toEqual(['line rent', 'flour', 'milk line', 'line eggs']);
+  view.rerender(list());
+  expect(rows()).toEqual(atRest);
 });

@@ -1,4 +1,4 @@
-import { signal } from '@preact/signals-core';
+import { useSignalValue } from '@ledgora/platform';
 import {
   Children,
   createContext,
@@ -6,12 +6,10 @@ import {
   isValidElement,
   type PropsWithChildren,
   type ReactNode,
-  useCallback,
   useContext,
   useEffect,
   useMemo,
   useState,
-  useSyncExternalStore,
 } from 'react';
 import {
   ListCoordinator,
@@ -82,8 +80,6 @@ export function ListInteractionReporter({ type, active }: { type: string; active
   return null;
 }
 
-const alwaysInactive = signal(0);
-
 /**
  * The position of the row, and whether its dividers are hidden because it or a neighbour is active.
  */
@@ -91,10 +87,8 @@ export function useListItemPresentation() {
   const coordinator = useContext(CoordinatorContext);
   const row = useContext(RowContext);
   const isKnown = !!coordinator && !!row;
-  const active = isKnown ? coordinator.getActiveInteractionSignal(row.index) : alwaysInactive;
-  const subscribe = useCallback((listener: () => void) => active.subscribe(listener), [active]);
-  const read = () => active.peek();
-  const flags = useSyncExternalStore(subscribe, read, read);
+  const active = isKnown ? coordinator.getActiveInteractionSignal(row.index) : undefined;
+  const flags = useSignalValue(active) ?? 0;
   const isLast = isKnown && row.index === row.count - 1;
   return {
     isFirst: isKnown && row.index === 0,

@@ -3,7 +3,7 @@ import {
   type ColorKey,
   criticalInk,
   type RadiusKey,
-  useTheme,
+  useValtrioTheme,
   valtrioButtonSizes,
 } from '@ledgora/design-tokens';
 import { reduceMotion, useDeviceValue } from '@ledgora/platform';
@@ -106,7 +106,7 @@ export function NativeButton({
   style,
   onContentSizeChange,
 }: NativeButtonProps) {
-  const theme = useTheme();
+  const theme = useValtrioTheme();
   const prefersReducedMotion = useDeviceValue(reduceMotion);
   const { trackOnPress } = useTracking({
     onPress: { componentType: ComponentType.Button, interactionType: InteractionType.Press },
@@ -188,11 +188,7 @@ export function NativeButton({
               justifyContent: 'center',
             })}
           >
-            <ActivityIndicator
-              aria-hidden
-              size={20}
-              color={theme.colors[ink as keyof typeof theme.colors]}
-            />
+            <ActivityIndicator aria-hidden size={20} color={theme.colors[ink]} />
           </Box>
         )}
         {!isLoading && iconPosition === 'leading' && sign}

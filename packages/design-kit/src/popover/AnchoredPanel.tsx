@@ -34,7 +34,7 @@ export interface AnchoredPanelProps {
   contentHeight: number;
   /** The space between the anchor and the panel, in points. */
   gap: number;
-  /** The panel's own theme: a popover has that of the kit. */
+  /** The theme inside: the kit's `Popover` has the kit's own, that of the app has the app's. */
   theme: AppTheme | KitTheme;
   style: StyleProp<ViewStyle>;
   children: ReactNode;

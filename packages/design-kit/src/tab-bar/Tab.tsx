@@ -62,8 +62,10 @@ export function Tab({
             backgroundColor={(pressed ? look.pressedBackground : look.background)[state]}
             {...(look.hasBorder && { borderWidth: 1, borderColor: borderColor(pressed) })}
             paddingVertical={underlineStyle ? '400' : roundedEdges ? '050' : '100'}
-            paddingStart={spacing[look.paddingStart] + more}
-            paddingEnd={spacing[hasBadge ? look.paddingEndWithBadge : look.paddingEnd] + more}
+            paddingStart={(spacing[look.paddingStart] ?? 0) + more}
+            paddingEnd={
+              (spacing[hasBadge ? look.paddingEndWithBadge : look.paddingEnd] ?? 0) + more
+            }
           >
             {item.icon && (
               <Box marginRight="100">

@@ -51,11 +51,16 @@ export function useBoldTextEnabled() {
   return boldTextEnabled;
 }
 
+/** The app's theme or, inside the kit's `Popover`, the kit's own, which lacks the keys that the app adds. */
+type MountedTheme = {
+  [Group in keyof KitTheme]: KitTheme[Group] & Partial<AppTheme[Group]>;
+};
+
 /**
- * The theme that is mounted above, for the kit's components; the app has `useValtrioTheme`. Inside a
- * popover it is the kit's own, which lacks the keys that the app adds.
+ * The theme that is mounted above, for the kit's components. What can't do without the app's own keys
+ * takes `useValtrioTheme`.
  */
-export const useTheme = () => useStyling().theme as AppTheme;
+export const useTheme = () => useStyling().theme as MountedTheme;
 
 /** The kit's own theme, whatever is mounted, in heavier type for those who asked for it. */
 export const useAurelinTheme = () => (useBoldTextEnabled() ? boldTextTheme : theme);
