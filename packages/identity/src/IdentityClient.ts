@@ -155,33 +155,25 @@ export class IdentityClient {
 
   getProofOfPossessionKey = async (deviceId: string, accessGroup: string) =>
     (await this.initializeOperation).dPoPManager.fetchOrCreateDPoPKey(deviceId, accessGroup);
-  sendProofOfPossessionKey = async (account: Account, deviceId: string, accessGroup: string) =>
-    (await this.initializeOperation).dPoPManager.sendProofOfPossessionKey(
-      account,
-      deviceId,
-      accessGroup,
-    );
-  rotateProofOfPossessionKey = async (account: Account, deviceId: string, accessGroup: string) =>
-    (await this.initializeOperation).dPoPManager.sendProofOfPossessionKey(
-      account,
-      deviceId,
-      accessGroup,
-      true,
-    );
+  async sendProofOfPossessionKey(account: Account, deviceId: string, accessGroup: string) {
+    const { dPoPManager } = await this.initializeOperation;
+    return dPoPManager.sendProofOfPossessionKey(account, deviceId, accessGroup);
+  }
+  async rotateProofOfPossessionKey(account: Account, deviceId: string, accessGroup: string) {
+    const { dPoPManager } = await this.initializeOperation;
+    return dPoPManager.sendProofOfPossessionKey(account, deviceId, accessGroup, true);
+  }
   deleteProofOfPossessionKey = async (deviceId: string) =>
     (await this.initializeOperation).dPoPManager.deleteDPoPKey(deviceId);
-  getProofOfPossessionHeader = async (
+  async getProofOfPossessionHeader(
     deviceId: string,
     accessGroup: string,
     method: string,
     url: string,
-  ) =>
-    (await this.initializeOperation).dPoPManager.generateDPoPHeader(
-      deviceId,
-      accessGroup,
-      method,
-      url,
-    );
+  ) {
+    const { dPoPManager } = await this.initializeOperation;
+    return dPoPManager.generateDPoPHeader(deviceId, accessGroup, method, url);
+  }
 
   /** Signs in with the token of an older point of sale. */
   async exchangePOSXAuthTokenForIdentitySession(
@@ -287,21 +279,18 @@ export class IdentityClient {
     (await this.acting()).tokenManager.requestAccess(account, params, forceRefresh);
   requestAccessAndUpdateToken = async (token: AccessToken) =>
     (await this.acting()).tokenManager.requestAccessAndUpdateToken(token);
-  requestAccessToIdentity = async (account: Account, forceRefresh = false) =>
-    (await this.acting()).tokenManager.requestAccessToIdentityAndSchedulePrefetch(
-      account,
-      forceRefresh,
-    );
-  lostAccessToDestinationAndThrow = async (
+  async requestAccessToIdentity(account: Account, forceRefresh = false) {
+    const { tokenManager } = await this.acting();
+    return tokenManager.requestAccessToIdentityAndSchedulePrefetch(account, forceRefresh);
+  }
+  async lostAccessToDestinationAndThrow(
     isMfaRequired: boolean,
     token: AccessToken,
     reason?: string,
-  ): Promise<void> =>
-    (await this.acting()).tokenManager.lostAccessToDestinationAndThrow(
-      isMfaRequired,
-      token,
-      reason,
-    );
+  ): Promise<void> {
+    const { tokenManager } = await this.acting();
+    return tokenManager.lostAccessToDestinationAndThrow(isMfaRequired, token, reason);
+  }
   restoreAccessFromDiskDEPRECATED = async (account: Account, params: ExchangeParams) =>
     (await this.acting()).tokenManager.restoreAccessFromDiskDEPRECATED(account, params);
   requestAudienceId = async (applicationName: string) =>
@@ -326,16 +315,14 @@ export class IdentityClient {
       options,
     );
   }
-  authenticateWebviewsForBankingWithToken = async (
+  async authenticateWebviewsForBankingWithToken(
     token: AccessToken,
     endpoint: string,
     finalUrl: string,
-  ) =>
-    (await this.initializeOperation).webviewAuthenticator.authenticateWebviewsWithToken(
-      token,
-      endpoint,
-      finalUrl,
-    );
+  ) {
+    const { webviewAuthenticator } = await this.initializeOperation;
+    return webviewAuthenticator.authenticateWebviewsWithToken(token, endpoint, finalUrl);
+  }
   clearWebviewCookies = async (domain: string) =>
     (await this.initializeOperation).webviewAuthenticator.clearCookies(domain);
   clearAllWebviewCookies = async () =>

@@ -2,7 +2,6 @@
 // screen to screen as its page does.
 
 export { isToravelAdmin } from '@ledgora/identity';
-export { useSignalValue } from '@ledgora/platform';
 export {
   MobileBridgeTransportableNativeModule,
   MobileBridgeTransportableView,

@@ -1,7 +1,8 @@
 // biome-ignore lint/plugin: the web's pages load under the kit's spinner and bar
 import { Box, ProgressBar as KitProgressBar, Spinner } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
-import { type MobileBridgeClient, useSignalValue } from '@ledgora/mobile-bridge';
+import type { MobileBridgeClient } from '@ledgora/mobile-bridge';
+import { useSignalValue } from '@ledgora/platform';
 import { useEffect, useState } from 'react';
 import type { ViewStyle } from 'react-native';
 import { ErrorState } from '#components/error-state';

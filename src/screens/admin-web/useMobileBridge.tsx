@@ -1,11 +1,11 @@
 import { LoadingIndicator } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
-import {
-  type MobileBridgeClient,
-  type MobileBridgeScreenHost,
-  type MobileBridgeWebViewProps,
-  useSignalValue,
+import type {
+  MobileBridgeClient,
+  MobileBridgeScreenHost,
+  MobileBridgeWebViewProps,
 } from '@ledgora/mobile-bridge';
+import { useSignalValue } from '@ledgora/platform';
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';

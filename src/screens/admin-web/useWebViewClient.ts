@@ -1,4 +1,5 @@
-import { type MobileBridgeClient, useSignalValue } from '@ledgora/mobile-bridge';
+import type { MobileBridgeClient } from '@ledgora/mobile-bridge';
+import { useSignalValue } from '@ledgora/platform';
 import { useSetAtom } from 'jotai';
 import { useLayoutEffect, useState } from 'react';
 import { useOwnScreen } from '#core/navigation';

@@ -1,10 +1,9 @@
 import {
   type MobileBridgeClient,
   PAGE_LOAD_TIMEOUT_MS,
-  useSignalValue,
   WebViewStateHelpers,
 } from '@ledgora/mobile-bridge';
-import { keyboard, linking } from '@ledgora/platform';
+import { keyboard, linking, useSignalValue } from '@ledgora/platform';
 import { useEffect, useEffectEvent } from 'react';
 import { useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';

@@ -163,7 +163,7 @@ export class NetworkUtil {
     const goesOn = (attempt: number) =>
       !signal.aborted && this.shouldRetry(response, body, attempt, maxRetries);
     for (let attempt = 0; goesOn(attempt); attempt++) {
-      await this.pause(attempt, isRateLimited, signal, isUrgent);
+      await this.pauseBefore(attempt, isRateLimited, signal, isUrgent);
       const headers = {
         ...this.defaultHeaders,
         ...options.headers,
@@ -196,7 +196,7 @@ export class NetworkUtil {
     throw new NetworkError(transportError, withoutQuery(url), requestId);
   }
 
-  private async pause(
+  private async pauseBefore(
     attempt: number,
     isRateLimited: boolean,
     signal: AbortSignal,

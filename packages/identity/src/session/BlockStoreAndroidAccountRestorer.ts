@@ -122,7 +122,7 @@ export class BlockStoreAndroidAccountRestorer {
       { ...entry, accountUuid: uuid, accessToken: '', accessTokenExpirationDate: 0, scopes },
       ZERO_SKEW,
     );
-    // The service repeats a lost answer for the same key. The secret differs between phones with the same backup.
+    // The service repeats a lost answer for the same key, which differs between phones with the same backup.
     const idempotencyToken = await this.idempotencyTokens.generate(token);
     const answer = await this.network.exchangeTokens(this.clientId.getClientId(), token, {
       grantType: 'refresh',

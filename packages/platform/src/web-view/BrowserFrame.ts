@@ -1,3 +1,4 @@
+import { parseUrl } from '../parseUrl';
 import {
   type FromPage,
   isUntrusted,
@@ -94,7 +95,7 @@ export class BrowserFrame implements PageFrame {
     if (!message || !page || !isWithin(source as Window | null, page)) return;
     // A page can't claim an address of another origin.
     const isAddress = message.type === 'started' || message.type === 'route';
-    if (isAddress && !(URL.canParse(message.url) && new URL(message.url).origin === origin)) return;
+    if (isAddress && parseUrl(message.url)?.origin !== origin) return;
     // A press in a frame counts as one in the pages around it, too.
     if (message.type === 'pressed' && navigator.userActivation?.isActive === false) return;
     if (message.type === 'pull' && source === page) {
