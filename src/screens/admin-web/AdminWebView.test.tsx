@@ -174,6 +174,18 @@ test('a dispute that ends in a later screen closes all of its screens', async ()
   await waitFor(() => expect(navigationRef.getRootState()?.routes).toHaveLength(1));
 });
 
+test('a dispute that ends while its next screen opens closes that one as well', async () => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  await openInApp('DisputeTransaction', { bankAccountId: '7242025', transactionId: 'abc' });
+  const { api, say } = await playAdminPage('/dispute');
+  const place = { pathname: '/store/harbor-coffee/orders/1001', search: '', hash: '' };
+  await act(async () => void api.interceptNavigation({ ...place, historyAction: 'PUSH' }));
+  await say({ operation: 'transactionDisputeComplete' });
+  expect(navigationRef.getCurrentRoute()?.name).toBe('AdminWebView');
+  await layOutNext();
+  await waitFor(() => expect(navigationRef.getRootState()?.routes).toHaveLength(1));
+});
+
 test.each([
   ['a fixed title', openTerms, 'Terms of service'],
   [

@@ -45,7 +45,7 @@ export class MobileBridgePresentFlow implements Flow {
         await safePromise(async () => modal.onDisappear?.());
         if (modal.routable) client.goBack();
       });
-    const place = await opened.openFrom(former, (listeners) => {
+    const place = await opened.openFrom(former, stack, (listeners) => {
       former.mobileBridge.presentScreen({
         ...listeners,
         webviewClientId: client.id,

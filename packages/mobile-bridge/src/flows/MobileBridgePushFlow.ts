@@ -25,7 +25,7 @@ export class MobileBridgePushFlow implements Flow {
     const { options } = former;
     const opened = new NewScreen(this.popFromNative);
     const stay = () => stayAt(client, stack, former, () => modalNavigation?.onDisappear(1));
-    const place = await opened.openFrom(former, (listeners) =>
+    const place = await opened.openFrom(former, stack, (listeners) =>
       former.mobileBridge.pushScreen({
         ...listeners,
         webviewClientId: client.id,

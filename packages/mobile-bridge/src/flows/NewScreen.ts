@@ -1,5 +1,5 @@
 import { PromiseController } from '../client/PromiseController';
-import type { StackScreen } from '../screens/MobileBridgeScreenStack';
+import type { MobileBridgeScreenStack, StackScreen } from '../screens/MobileBridgeScreenStack';
 import type { NewScreen as NewScreenParameters } from '../types/host';
 import { nothingIfLate } from './flow';
 
@@ -39,13 +39,17 @@ export class NewScreen {
    */
   async openFrom(
     { isGone, options }: StackScreen,
+    stack: MobileBridgeScreenStack,
     open: (listeners: Listeners) => void,
   ): Promise<Place | undefined> {
     if (isGone) return undefined;
     open(this.#listeners);
     const place = await nothingIfLate(this.#transportableViewOnLayout.promise, options);
     this.#isGivenUp = !place;
-    return place;
+    if (!stack.isEmpty()) return place;
+    // The first screen has closed meanwhile, and its web view is released.
+    if (!this.#isGone) place?.mobileBridge.goBack();
+    return undefined;
   }
 
   /** Resolves when the screen is removed. */
