@@ -9,8 +9,6 @@ import {
   type InTurn,
 } from './faults';
 
-export { controlChoices };
-
 type Choices = {
   -readonly [Name in keyof typeof controlChoices]: (typeof controlChoices)[Name][number];
 };

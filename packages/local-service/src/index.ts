@@ -1,4 +1,4 @@
-export { type Controls, controlChoices } from './controls';
+export type { Controls } from './controls';
 export type { Session } from './identity/sessions';
 export { type Person, samplePassword } from './people';
 export { received, until } from './received';

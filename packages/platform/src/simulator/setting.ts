@@ -17,17 +17,18 @@ const settings: { name: string | null; setting: Setting<unknown> }[] = [];
 
 /** A setting without a name isn't kept when the page is reloaded. */
 export function createSetting<T>(name: string | null, initial: T): Setting<T> {
-  const changed = createEvent<T>();
+  const changed = createEvent<void>();
   let value: T = name !== null && name in kept ? kept[name] : initial;
   const setting: Setting<T> = {
     get: () => value,
     set(next) {
       if (Object.is(next, value)) return;
       value = next;
-      changed.emit(value);
+      changed.emit();
     },
     reset: () => setting.set(initial),
-    subscribe: changed.subscribe,
+    // Passes the current value: an earlier listener may have changed it again.
+    subscribe: (listener) => changed.subscribe(() => listener(value)),
   };
   settings.push({ name, setting: setting as Setting<unknown> });
   return setting;
