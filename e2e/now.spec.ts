@@ -16,7 +16,6 @@ async function switchTo(page: Page, from: string, to: string) {
 test('a dismissed check issue stays hidden for its business only, also after a restart', async ({
   page,
 }) => {
-  await page.goto('/');
   const owner = aPerson('owner', 'checks');
   await signIn(page, owner, 'Lindqvist Prints');
   const issues = page.getByText(/\d check issues/);
@@ -64,7 +63,6 @@ test.describe('with motion', () => {
 test('the offer of two-step authentication stays until the user has set it up', async ({
   page,
 }) => {
-  await page.goto('/');
   const solo = aPerson('solo', 'two-steps');
   await signIn(page, solo);
   const card = page.getByRole('button', { name: 'Turn on two-step authentication' });
@@ -148,7 +146,6 @@ test('a finger that leaves the list half way over the balance sends it to one of
 });
 
 test('the balance is back in sight once a long feed has become short', async ({ page }) => {
-  await page.goto('/');
   const owner = aPerson('owner', 'short');
   await signIn(page, owner, 'Lindqvist Prints');
   await expect(page.getByText('8 check issues')).toBeVisible();

@@ -289,7 +289,6 @@ test('a double tap on a card that leads out of the app opens one page', async ({
 });
 
 test('a message that asks for a retry does not cover the button', async ({ page }) => {
-  await page.goto('/');
   const owner = aPerson('owner', 'message');
   await signIn(page, owner, 'Lindqvist Prints');
   await control(page, owner, { operations: { BankingValidateCardLast4: [500] } });

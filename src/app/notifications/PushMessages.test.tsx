@@ -1,3 +1,4 @@
+import { Observability } from '@ledgora/observability';
 import {
   appInfo,
   deviceSimulator,
@@ -87,6 +88,7 @@ test.each([
 });
 
 test('registering the phone never opens the login by itself', async () => {
+  const logged = jest.spyOn(Observability.logger, 'error');
   const sent: string[] = [];
   await openInApp('Main', undefined, {
     prepare: ({ service }) =>
@@ -98,8 +100,8 @@ test('registering the phone never opens the login by itself', async () => {
         return Response.json({ data: null, errors: [refusal] });
       }),
   });
-  await waitFor(() => expect(sent).toContain('registration'));
-  await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
+  const failure = expect.objectContaining({ message: 'Register device failed' });
+  await waitFor(() => expect(logged).toHaveBeenCalledWith(failure));
   expect(sent).toEqual(['login', 'registration']);
 });
 

@@ -4,7 +4,14 @@ import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { isNavigationBlocked } from '#core/submission';
-import { businessOf, holdRequests, openInApp, press, tapTwiceSlowly } from '#testing';
+import {
+  businessOf,
+  changeAnswers,
+  holdRequests,
+  openInApp,
+  press,
+  tapTwiceSlowly,
+} from '#testing';
 
 const order = { cardHolderId: '5108', cardHolderName: 'Mara Lindqvist', bankAccountId: '7242025' };
 const type = (label: string, text: string) =>
@@ -209,12 +216,7 @@ test.each([
   await screen.findByLabelText(/^The balance is/);
   await openAgain();
   change({ operations });
-  deviceSimulator.network.connect(async (request) => {
-    const answer = await service.fetch(request);
-    if (!request.url.includes('OrderCard')) return answer;
-    const { data } = await answer.json();
-    return Response.json({ data: { createCard: { ...data.createCard, ...made } } });
-  });
+  changeAnswers(service, 'OrderCard', ({ data }) => Object.assign(data.createCard, made));
   await press('Ship card');
   await screen.findByText('Ships to 214 Commercial Street, Portland, ME, 04101');
   await waitFor(() => expect(isNavigationBlocked()).toBe(false));
