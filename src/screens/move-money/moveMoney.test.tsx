@@ -87,11 +87,16 @@ test('money can be moved between own accounts while the linked ones can’t be r
         if (!/GetMoveMoneyForm|GetAccountSelectSheet/.test(request.url)) return answer;
         const { data } = await answer.json();
         data.business.externalAccounts = null;
-        return Response.json({ data, errors: [{ message: 'No connection' }] });
+        const path = ['business', 'externalAccounts'];
+        return Response.json({ data, errors: [{ message: 'No connection', path }] });
       });
     },
   });
   await act(async () => navigationRef.navigate('MoveMoneySheet', { initialAction: 'transfer' }));
+  await button('To, Select destination');
+  await type('24319');
+  await screen.findByText("Transfer can't exceed available balance");
+  for (const _digit of '24319') await fireEvent.press(screen.getByLabelText('Delete'));
   await payPayroll('12');
 });
 
