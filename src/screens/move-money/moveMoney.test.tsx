@@ -675,6 +675,18 @@ test('after a payment an account shows it, even if the first refresh failed', as
   await button(/^To Payroll, .*12\.00/);
 });
 
+test('a refresh that fails only after the success was closed is told, too', async () => {
+  const { service, change } = await openInApp('Main', { screen: 'Wallet' });
+  await button('Main, ·· 4821, $24,318.62');
+  await act(async () => navigationRef.navigate('MoveMoneySheet', { initialAction: 'transfer' }));
+  const { letGo } = holdRequests(service, 'GetWalletV3');
+  await payPayroll('12');
+  await closeSuccess();
+  change({ operations: { GetWalletV3: 500 } });
+  letGo();
+  await screen.findByText(toldFailure);
+});
+
 test('money that has just arrived can be moved while the bank can’t read balances', async () => {
   const { service } = await openInApp('MoveMoneySheet', { initialAction: 'transfer' });
   await to(/Payroll/);
