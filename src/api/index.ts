@@ -30,6 +30,7 @@ export {
   isChartQuery,
   refetchChartQuery,
   transactionQueriesBesideNow,
+  useOnFailedMoneyRefresh,
   useRefetchAfterMutation,
   useRefetchBankingQueries,
   useRefetchMoneyMovementQueries,

@@ -1,8 +1,9 @@
 import type { ApolloQueryResult, ObservableQuery, RefetchQueriesOptions } from '@apollo/client';
 import { getOperationName } from '@apollo/client/utilities';
 import { Observability } from '@ledgora/observability';
-import { useCallback } from 'react';
-import { hasGaps, isAuthError } from '#core/errors';
+import { createEvent } from '@ledgora/platform';
+import { useCallback, useEffect, useEffectEvent } from 'react';
+import { hasGaps, isTfaSetupRequired, isUserAuthCancelled } from '#core/errors';
 import {
   GetAccountBalanceChartDocument,
   GetAccountV3Document,
@@ -22,6 +23,7 @@ import {
 } from './chartDateRanges';
 
 type RefetchOptions = RefetchQueriesOptions<any, any>;
+type Answer = ApolloQueryResult<unknown>;
 type WatchedQuery = Pick<ObservableQuery, 'queryName' | 'variables' | 'refetch'>;
 
 /** Refetches banking queries by document or name, but only those that a screen watches. */
@@ -54,7 +56,7 @@ export function useRefetchAfterMutation() {
   return useCallback(
     async ({ tags, ...options }: RefetchOptions & { tags: string[] }): Promise<boolean> => {
       try {
-        const answers: ApolloQueryResult<unknown>[] = await refetchQueries(options);
+        const answers: Answer[] = await refetchQueries(options);
         return !answers.some(({ errors }) => hasGaps(errors));
       } catch (error) {
         Observability.logger.error({ tags, message: 'Refetch after a mutation failed', error });
@@ -99,23 +101,29 @@ const moneyMovementQueries = [
   GetAccountBalanceChartDocument,
 ];
 
-/**
- * Refetches every query whose result may change when money moves. A failure is repeated once: otherwise a page might
- * get the new balance from another answer, but not the transaction.
- */
+const moneyRefreshFailed = createEvent<void>();
+
+/** Runs when money may have moved, and not every screen that shows it could be refreshed. */
+export function useOnFailedMoneyRefresh(callback: () => void): void {
+  const run = useEffectEvent(callback);
+  useEffect(() => moneyRefreshFailed.subscribe(() => run()), []);
+}
+
+/** Refetches every query whose result may change when money moves. */
 export function useRefetchMoneyMovementQueries(include = moneyMovementQueries) {
   const { refetchQueries } = useRefetchBankingQueries();
-  return useCallback(() => {
-    const refetch = () =>
-      refetchQueries({
+  return useCallback(async () => {
+    try {
+      const answers: (Answer | undefined)[] = await refetchQueries({
         include,
         onQueryUpdated: (query) => refetchChartQuery(query, 'useRefetchMoneyMovementQueries'),
       });
-    return refetch().catch((error) => {
-      // The user would be asked to log in once more.
-      if (isAuthError(error)) throw error;
-      return refetch();
-    });
+      if (answers.some((answer) => hasGaps(answer?.errors))) moneyRefreshFailed.emit();
+    } catch (error) {
+      // Otherwise the user would be asked again for what they have just declined.
+      if (!isUserAuthCancelled(error) && !isTfaSetupRequired(error)) moneyRefreshFailed.emit();
+      throw error;
+    }
   }, [refetchQueries, include]);
 }
 

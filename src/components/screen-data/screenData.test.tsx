@@ -236,6 +236,8 @@ test('a failed refresh is told once, however often the app repeats it', async ()
     deviceSimulator.network.set('on');
     await waitFor(() => expect(attempts).toBe(expected));
   }
+  for (const name of ['Now', 'Wallet']) await fireEvent.press(screen.getByRole('tab', { name }));
+  await waitFor(() => expect(attempts).toBe(4));
   await passTime(100);
   expect(toldFailures()).toHaveLength(1);
 });

@@ -1,25 +1,28 @@
 import { useOnAppRefocus, useOnNetworkBack } from '@ledgora/platform';
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffectEvent, useRef } from 'react';
+import { useOnFailedMoneyRefresh } from '#api';
 import { isTfaSetupRequired, isUserAuthCancelled } from '#core/errors';
 import { useOwnScreen } from '#core/navigation';
+import { isNavigationBlocked } from '#core/submission';
 import { useTellFailedRefresh } from './useTellFailedRefresh';
 
 /**
- * Loads again what the user sees when they return to the app, and after a failure when the network is
- * back. A screen that is covered or in another tab waits until it is shown again.
+ * Loads again what the user sees when they return to the app, when the refresh after a payment has failed, and
+ * after a failure when the network is back. A screen that is covered or in another tab waits until it is shown
+ * again.
  *
- * If `load` rejects, a toast says so, once each time that the screen is shown. `error` is what the screen's
- * query has failed with.
+ * If `load` rejects after a return or a payment, a toast says so; further attempts are silent. `error` is what the
+ * screen's query has failed with.
  */
 export function useReloadOnReturn(load: () => Promise<unknown>, error: unknown): void {
   const { isOnTop } = useOwnScreen();
   const tellFailure = useTellFailedRefresh();
   const isLoading = useRef(false);
-  /** Set when the user returns, until a load succeeds. */
+  /** Set when the user returns or has moved money, until a load succeeds. */
   const outdated = useRef<'untold' | 'told'>(undefined);
 
-  const reload = useEffectEvent(async (isShownAgain = false): Promise<void> => {
+  const reload = useEffectEvent(async (): Promise<void> => {
     if (!(outdated.current || error) || isLoading.current || !isOnTop()) return;
     const wasTold = outdated.current !== 'untold';
     // The user has declined two-step authentication or its set-up. Only a press or their next return
@@ -30,18 +33,22 @@ export function useReloadOnReturn(load: () => Promise<unknown>, error: unknown):
     try {
       await load();
     } catch (failure) {
-      const isRepetition = wasTold && !isShownAgain;
-      outdated.current ??= isRepetition || tellFailure(failure) ? 'told' : 'untold';
+      outdated.current ??= wasTold || tellFailure(failure) ? 'told' : 'untold';
     }
     isLoading.current = false;
     // The user may have left and returned meanwhile. On a phone that can also break off the request.
     if (outdated.current === 'untold') await reload();
   });
 
-  useFocusEffect(useCallback(() => void reload(true), []));
+  useFocusEffect(useCallback(() => void reload(), []));
   useOnNetworkBack(() => void reload());
   useOnAppRefocus(() => {
     outdated.current = 'untold';
     void reload();
+  });
+  useOnFailedMoneyRefresh(() => {
+    outdated.current = 'untold';
+    // The form of the payment still shows its result.
+    if (!isNavigationBlocked()) void reload();
   });
 }

@@ -87,11 +87,16 @@ test('money can be moved between own accounts while the linked ones can’t be r
         if (!/GetMoveMoneyForm|GetAccountSelectSheet/.test(request.url)) return answer;
         const { data } = await answer.json();
         data.business.externalAccounts = null;
-        return Response.json({ data, errors: [{ message: 'No connection' }] });
+        const path = ['business', 'externalAccounts'];
+        return Response.json({ data, errors: [{ message: 'No connection', path }] });
       });
     },
   });
   await act(async () => navigationRef.navigate('MoveMoneySheet', { initialAction: 'transfer' }));
+  await button('To, Select destination');
+  await type('24319');
+  await screen.findByText("Transfer can't exceed available balance");
+  for (const _digit of '24319') await fireEvent.press(screen.getByLabelText('Delete'));
   await payPayroll('12');
 });
 
@@ -668,6 +673,18 @@ test('after a payment an account shows it, even if the first refresh failed', as
   await closeSuccess();
   await screen.findByLabelText('The balance is $24,306.62');
   await button(/^To Payroll, .*12\.00/);
+});
+
+test('a refresh that fails only after the success was closed is told, too', async () => {
+  const { service, change } = await openInApp('Main', { screen: 'Wallet' });
+  await button('Main, ·· 4821, $24,318.62');
+  await act(async () => navigationRef.navigate('MoveMoneySheet', { initialAction: 'transfer' }));
+  const { letGo } = holdRequests(service, 'GetWalletV3');
+  await payPayroll('12');
+  await closeSuccess();
+  change({ operations: { GetWalletV3: 500 } });
+  letGo();
+  await screen.findByText(toldFailure);
 });
 
 test('money that has just arrived can be moved while the bank can’t read balances', async () => {

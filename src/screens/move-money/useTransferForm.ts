@@ -19,7 +19,6 @@ import {
   useAmountText,
 } from '#components/transfers';
 import { isBusinessFeatureEnabled, useBusiness } from '#core/business';
-import { isAccessDenied } from '#core/errors';
 import { useReloading } from '#core/submission';
 import { findPayee, type Recipient } from './payee';
 import { useHandlers } from './useHandlers';
@@ -73,17 +72,20 @@ export function useTransferForm(action: MoveMoneyAction) {
   const fee = Number(payee?.fee?.amount ?? 0);
   const feeAmount = Number.isFinite(fee) && fee > 0 ? fee : 0;
 
-  // What the last refresh lacks is shown as it was before. Only the bank can refuse an amount by its present state.
-  const isOutdated = !!query.error && !isAccessDenied(query.error);
+  /** What the bank couldn't read is shown as it was before. Only the bank can refuse an amount by its present state. */
+  const isOutdated = (part: 'bankAccounts' | 'transferLimits') => {
+    const { networkError, graphQLErrors = [] } = query.error ?? {};
+    return !!networkError || graphQLErrors.some(({ path }) => (path?.[1] ?? part) === part);
+  };
   const limits = useTransferLimits({
     action,
-    bankAccounts: isOutdated ? [] : bankAccounts,
+    bankAccounts: isOutdated('bankAccounts') ? [] : bankAccounts,
     currentAmount,
     decimalSeparator,
     feeAmount,
     selectedSourceSelection: source,
     selectedDestinationSelection: destination,
-    transferLimits: (!isOutdated && data?.transferLimits) || [],
+    transferLimits: (!isOutdated('transferLimits') && data?.transferLimits) || [],
   });
 
   // A selected account or recipient may have been deleted at the bank since.
