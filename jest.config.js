@@ -7,6 +7,8 @@ const common = {
   testPathIgnorePatterns: ['/node_modules/', '/dist/', '/e2e/'],
   modulePathIgnorePatterns: ['<rootDir>/dist/', '<rootDir>/android/'],
   haste: { defaultPlatform: 'android', platforms: ['android', 'native'] },
+  // Hides Node's own, which since Node 25 warns or even fails, because no file is given to it.
+  globals: { localStorage: null },
 };
 const transform = { '\\.[cm]?[jt]sx?$': './scripts/jest-transform.cjs' };
 const except = (...names) => [`/node_modules/(?!(${names.join('|')})/)`];
