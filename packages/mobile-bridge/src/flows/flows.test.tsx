@@ -616,6 +616,20 @@ test('going back while a page or a modal is opening keeps the previous page aliv
   pictures.mockRestore();
 });
 
+test('a screen closes if the first one does while the web view moves to it', async () => {
+  const app = await playApp();
+  const { flowManager } = app.client;
+  const { transport } = VendrixWebViewNativeModule;
+  const moves = jest.spyOn(VendrixWebViewNativeModule, 'transport');
+  moves.mockImplementationOnce(async (...move) => {
+    await transport(...move);
+    flowManager.screenManager.mobileBridgeStack?.clear();
+  });
+  expect(await app.go('/orders')).toBe(false);
+  await waitFor(() => expect(app.screens()).toHaveLength(1));
+  moves.mockRestore();
+});
+
 test('when the user presses two links at once, the first one opens', async () => {
   const app = await playApp();
   await app.go('/orders');
