@@ -243,6 +243,8 @@ export class FlowManagerExtension {
         lastQuery = location.search + location.hash;
         const isOnTop = top !== undefined && pathname === top.pathname;
         if (isOnTop) lastScreen = top;
+        // A modal of this page has closed: it must neither take the next link nor keep another one from opening.
+        if (isOnTop && !isModalScreen(top)) top.modal = undefined;
         if (pathname && isOnTop) {
           top.query = location.search + location.hash;
           arrivals.arrive(location, top);

@@ -176,6 +176,20 @@ test('a page’s links work after its modal with a URL of its own has closed', a
   expect(app.sight()).toEqual([3, '/orders/5', true]);
 });
 
+test('a link on the first page opens above it, also after a modal with a URL of its own', async () => {
+  const app = await playApp();
+  await app.go('/home?edit');
+  await app.client.flowManager.presentFlow({
+    pathname: '/store/harbor/home',
+    modal: { id: 'a', open: true, routable: true },
+  });
+  await app.remove();
+  await waitFor(() => expect(app.sight()).toEqual([1, '/home', true]));
+  app.arrive('/home');
+  expect(await app.go('/orders')).toBe(true);
+  expect(app.sight()).toEqual([2, '/orders', true]);
+});
+
 test('leaving a form by any link asks about unsaved changes; a page that replaces itself doesn’t', async () => {
   const app = await playApp();
   await app.go('/products');
@@ -614,6 +628,20 @@ test('going back while a page or a modal is opening keeps the previous page aliv
   expect(await going).toBe(false);
   expect(state.webViewState.value).toBe('loading');
   pictures.mockRestore();
+});
+
+test('a screen closes if the first one does while the web view moves to it', async () => {
+  const app = await playApp();
+  const { flowManager } = app.client;
+  const { transport } = VendrixWebViewNativeModule;
+  const moves = jest.spyOn(VendrixWebViewNativeModule, 'transport');
+  moves.mockImplementationOnce(async (...move) => {
+    await transport(...move);
+    flowManager.screenManager.mobileBridgeStack?.clear();
+  });
+  expect(await app.go('/orders')).toBe(false);
+  await waitFor(() => expect(app.screens()).toHaveLength(1));
+  moves.mockRestore();
 });
 
 test('when the user presses two links at once, the first one opens', async () => {

@@ -32,6 +32,11 @@ export class MobileBridgeScreenStack {
   }
 
   push(screen: StackScreen) {
+    if (this.isEmpty()) {
+      // The first screen has closed while the web view moved to this one, and has released it.
+      if (!screen.isGone) screen.mobileBridge.goBack();
+      return;
+    }
     this.peek()?.mobileBridge.setFocused?.(false);
     screen.mobileBridge.setFocused?.(true);
     this.stack.push(screen);
