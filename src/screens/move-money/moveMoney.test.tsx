@@ -644,7 +644,7 @@ test.each([
   ['with the payment', false],
   ['earlier, and said so then', true],
 ])(
-  'after a payment the wallet says that its balance may be old if the bank stopped reading it %s',
+  'after a payment the wallet says that its balance may be old if the bank stopped reading it %s, until it has the new one',
   async (_when, isEarlier) => {
     const { service } = await openInApp('Main', { screen: 'Wallet' });
     await button('Main, ·· 4821, $24,318.62');
@@ -658,9 +658,14 @@ test.each([
     loseBalances(service);
     await payPayroll('12');
     await untilGone(toldFailure);
+    const pause = holdTimers(10_000);
     await closeSuccess();
     await screen.findByText(toldFailure);
     await button('Main, ·· 4821, $24,318.62');
+
+    deviceSimulator.network.connect(service.fetch);
+    await act(async () => pause.letGo());
+    await button('Main, ·· 4821, $24,306.62');
   },
 );
 
