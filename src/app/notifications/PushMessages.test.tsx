@@ -1,4 +1,3 @@
-import { Observability } from '@ledgora/observability';
 import {
   appInfo,
   deviceSimulator,
@@ -87,22 +86,26 @@ test.each([
   expect(count).toBe(total);
 });
 
-test('registering the phone never opens the login by itself', async () => {
-  const logged = jest.spyOn(Observability.logger, 'error');
+test('neither registering the phone nor the logout opens the login', async () => {
   const sent: string[] = [];
   await openInApp('Main', undefined, {
     prepare: ({ service }) =>
       deviceSimulator.network.connect(async (request) => {
         if (/\/authorize\b/.test(request.url)) sent.push('login');
-        if (!request.url.includes('RegisterMobileDevice')) return service.fetch(request);
-        sent.push('registration');
+        const [operation] = /\w+MobileDevice/.exec(request.url) ?? [];
+        if (!operation) return service.fetch(request);
+        sent.push(operation);
         const refusal = { message: 'Stale', extensions: { code: 'STALE_AUTHENTICATION' } };
         return Response.json({ data: null, errors: [refusal] });
       }),
   });
-  const failure = expect.objectContaining({ message: 'Register device failed' });
-  await waitFor(() => expect(logged).toHaveBeenCalledWith(failure));
-  expect(sent).toEqual(['login', 'registration']);
+  await waitFor(() => expect(sent).toContain('RegisterMobileDevice'));
+  await fireEvent.press(screen.getByRole('button', { name: 'Settings' }));
+  await fireEvent.press(await screen.findByText('Log out'));
+  await screen.findByText(/^Log out of/);
+  await fireEvent.press(screen.getAllByText('Log out').at(-1) as never);
+  await screen.findByText('Log in with Vendrix');
+  expect(sent).toEqual(['login', 'RegisterMobileDevice', 'DeregisterMobileDevice']);
 });
 
 test('the user’s return makes up for a failed registration, and updates the phone’s settings', async () => {

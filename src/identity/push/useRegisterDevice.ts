@@ -28,7 +28,8 @@ export interface PhoneSettings {
   timeZone: string;
 }
 
-const options = { fetchPolicy: 'no-cache', errorPolicy: 'all' } as const;
+/** Neither a registration, which the app sends by itself, nor a logout may open the login. */
+const options = { fetchPolicy: 'no-cache', errorPolicy: 'all', context: { silent: true } } as const;
 
 /** Registers the phone for the bank's push messages, and deregisters it. */
 export function useRegisterDevice() {
@@ -59,8 +60,6 @@ export function useRegisterDevice() {
         mutation: RegisterMobileDeviceDocument,
         variables: { device },
         ...options,
-        // It is sent by itself, so it must not open the login.
-        context: { silent: true },
       });
       const isRegistered = succeeded('registerDevice', 'Register device failed', errors);
       if (!isRegistered && !isAccessDenied({ graphQLErrors: errors }))
