@@ -79,7 +79,7 @@ test('after a return the form has the new limits, and what was typed', async () 
   expect(screen.getByTestId('move-money-content-amount-display')).toHaveTextContent('$5,001');
 });
 
-test('money can be moved between own accounts while the linked ones can’t be read', async () => {
+test('money can be moved between own accounts while only its source can be read', async () => {
   await openInApp('Main', undefined, {
     prepare({ service }) {
       deviceSimulator.network.connect(async (request) => {
@@ -87,8 +87,12 @@ test('money can be moved between own accounts while the linked ones can’t be r
         if (!/GetMoveMoneyForm|GetAccountSelectSheet/.test(request.url)) return answer;
         const { data } = await answer.json();
         data.business.externalAccounts = null;
-        const path = ['business', 'externalAccounts'];
-        return Response.json({ data, errors: [{ message: 'No connection', path }] });
+        data.business.bankAccounts[1].balance = null;
+        const errors = [['externalAccounts'], ['bankAccounts', 1, 'balance']].map((path) => ({
+          message: 'No connection',
+          path: ['business', ...path],
+        }));
+        return Response.json({ data, errors });
       });
     },
   });

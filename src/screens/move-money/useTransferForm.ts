@@ -73,13 +73,18 @@ export function useTransferForm(action: MoveMoneyAction) {
   const feeAmount = Number.isFinite(fee) && fee > 0 ? fee : 0;
 
   /** What the bank couldn't read is shown as it was before. Only the bank can refuse an amount by its present state. */
-  const isOutdated = (part: 'bankAccounts' | 'transferLimits') => {
+  const isOutdated = (...part: (string | number)[]) => {
     const { networkError, graphQLErrors = [] } = query.error ?? {};
-    return !!networkError || graphQLErrors.some(({ path }) => (path?.[1] ?? part) === part);
+    return (
+      !!networkError ||
+      graphQLErrors.some(({ path }) =>
+        part.every((key, depth) => (path?.[depth + 1] ?? key) === key),
+      )
+    );
   };
   const limits = useTransferLimits({
     action,
-    bankAccounts: isOutdated('bankAccounts') ? [] : bankAccounts,
+    bankAccounts: bankAccounts.filter((_account, index) => !isOutdated('bankAccounts', index)),
     currentAmount,
     decimalSeparator,
     feeAmount,
