@@ -207,25 +207,63 @@ test.each([
   expect(orderedAt(service)).toHaveLength(1);
 });
 
-test.each([
-  ['the page could not be refreshed', { GetNowScreen: 500 }, {}],
-  ['the bank could not read all of the page', { GetAccountV3: 'partialData' }, {}],
-  ['the card was still to be made', {}, { card: null }],
-] as const)('a user who orders again because %s gets one card', async (_why, operations, made) => {
-  const { service, change } = await openInApp('Account', { bankAccountId: order.bankAccountId });
+const openAccount = async () => {
+  const opened = await openInApp('Account', { bankAccountId: order.bankAccountId });
   await screen.findByLabelText(/^The balance is/);
   await openAgain();
-  change({ operations });
-  changeAnswers(service, 'OrderCard', ({ data }) => Object.assign(data.createCard, made));
+  return opened;
+};
+
+test.each<[string, string, (answer: any) => unknown]>([
+  [
+    'the page could not be refreshed',
+    'GetNowScreen',
+    (answer) => Object.assign(answer, { data: null, errors: [{ message: 'Unavailable' }] }),
+  ],
+  [
+    'the bank could not read the cards',
+    'GetAccountV3',
+    (answer) => {
+      answer.data.business.userCardHolder = null;
+      answer.errors = [{ message: 'Unavailable', path: ['business', 'userCardHolder'] }];
+    },
+  ],
+  [
+    'the card was not listed yet',
+    'GetAccountV3',
+    ({ data }) => data.business.userCardHolder.bankingCards.shift(),
+  ],
+  [
+    'the card was still to be made',
+    'OrderCard',
+    ({ data }) => Object.assign(data.createCard, { card: null }),
+  ],
+])('a user who orders again because %s gets one card', async (_why, operation, alter) => {
+  const { service } = await openAccount();
+  changeAnswers(service, operation, alter);
   await press('Ship card');
   await screen.findByText('Ships to 214 Commercial Street, Portland, ME, 04101');
   await waitFor(() => expect(isNavigationBlocked()).toBe(false));
 
-  change({ operations: {} });
   await openAgain();
   await press('Ship card');
   await waitFor(() => expect(page()).toBe('Account'));
   expect(orderedAt(service)).toHaveLength(1);
+});
+
+test('a card that was cancelled can be ordered again while the bank can’t read something else', async () => {
+  const { service, change } = await openAccount();
+  change({ operations: { GetAccountV3: 'partialData' } });
+  await press('Ship card');
+  await waitFor(() => expect(page()).toBe('Account'));
+  // The order counts as seen after a second.
+  await act(() => new Promise((resolve) => setTimeout(resolve, 1100)));
+  for (const card of orderedAt(service)) card.status = 'canceled';
+
+  await openAgain();
+  await press('Ship card');
+  await waitFor(() => expect(page()).toBe('Account'));
+  expect(orderedAt(service).map(({ status }) => status)).toEqual(['inactive', 'canceled']);
 });
 
 test('a failed order is reported even if the sheet was closed', async () => {

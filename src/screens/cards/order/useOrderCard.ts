@@ -2,8 +2,8 @@ import { stripTypename } from '@apollo/client/utilities';
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
 import { announce } from '@ledgora/platform';
-import { type OrderedCardFragment, useRefetchAfterMutation } from '#api';
-import { useOrderCardMutation } from '#api/banking/cards';
+import { type OrderedCardFragment, useBankingApolloClient, useRefetchAfterMutation } from '#api';
+import { GetViewerCardIdsDocument, useOrderCardMutation } from '#api/banking/cards';
 import { useAsk } from '#components/dialogs';
 import { useTellResult } from '#components/toasts';
 import {
@@ -46,6 +46,7 @@ export function useOrderCard({
   const { isSubmitting, pay } = useSubmission();
   const [createCard] = useOrderCardMutation();
   const { beginOrder, findOrdered } = useOrderedCard(bankAccountId);
+  const client = useBankingApolloClient();
   const refetch = useRefetchAfterMutation();
   const { isOpen } = useOwnScreen();
   const { goBackWithResult } = useResultNavigation<'OrderCard'>();
@@ -102,6 +103,16 @@ export function useOrderCard({
   }
 
   /**
+   * Whether the pages that list the user's cards have this one. The bank may make it only later, or be unable to read
+   * the cards.
+   */
+  function isListed(card: OrderedCardFragment | undefined) {
+    const known = client.readQuery({ query: GetViewerCardIdsDocument });
+    const cards = known?.business?.userCardHolder?.bankingCards;
+    return !!card && (!known || !!cards?.some(({ id }) => id === card.id));
+  }
+
+  /**
    * Shows the success. Returns whether the user can see the new card, so that another order means
    * another card.
    */
@@ -110,7 +121,7 @@ export function useOrderCard({
     const isLeftToPage = !refetchOnSuccess && isOpen();
     const isShown =
       isLeftToPage ||
-      ((await refetch({ tags: ['OrderCard', 'refetch'], include: 'active' })) && !!card);
+      ((await refetch({ tags: ['OrderCard', 'refetch'], include: 'active' })) && isListed(card));
     const isKnown = refetchOnSuccess && isOpen() && isShown;
     const shipsTo = card?.deliveryDetails?.deliveryAddress;
     const address = shipsTo ? formatAddress(shipsTo) : orderedTo;
