@@ -1,5 +1,5 @@
 import { safePromise } from '../rpc/safePromise';
-import type { MobileBridgeScreenStack } from '../screens/MobileBridgeScreenStack';
+import { isModalScreen, type MobileBridgeScreenStack } from '../screens/MobileBridgeScreenStack';
 import { MobileBridgeStandardEvent } from '../types/events';
 import { FlowFromWeb } from './FlowFromWeb';
 import { type FlowClient, moveWebView, track } from './flow';
@@ -25,6 +25,8 @@ export class MobileBridgeDismissFromWebFlow extends FlowFromWeb {
     await leaving.takeSnapshot();
     stack.popMultiple(count);
     const top = stack.peek();
+    // The page below may have reported its location already, so nothing else would clear its modal.
+    if (top && !isModalScreen(top)) top.modal = undefined;
     leaving.setOpacity(0);
     await moveWebView(client, leaving, top, { pathname, errorOrigin: 'dismiss-from-web-flow' });
     const { mobileBridge, modal } = leaving;

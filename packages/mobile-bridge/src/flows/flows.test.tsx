@@ -8,6 +8,8 @@ import {
 import { waitFor } from '@testing-library/react-native';
 import { playApp, store } from './playedApp';
 
+type PlayedApp = Awaited<ReturnType<typeof playApp>>;
+
 beforeEach(() => {
   deviceSimulator.reset();
   destroyAllWebViews();
@@ -176,19 +178,38 @@ test('a page’s links work after its modal with a URL of its own has closed', a
   expect(app.sight()).toEqual([3, '/orders/5', true]);
 });
 
-test('a link on the first page opens above it, also after a modal with a URL of its own', async () => {
-  const app = await playApp();
-  await app.go('/home?edit');
-  await app.client.flowManager.presentFlow({
-    pathname: '/store/harbor/home',
-    modal: { id: 'a', open: true, routable: true },
-  });
-  await app.remove();
-  await waitFor(() => expect(app.sight()).toEqual([1, '/home', true]));
-  app.arrive('/home');
-  expect(await app.go('/orders')).toBe(true);
-  expect(app.sight()).toEqual([2, '/orders', true]);
-});
+test.each([
+  [
+    'the user',
+    async ({ arrive, remove, sight }: PlayedApp) => {
+      await remove();
+      await waitFor(() => expect(sight()).toEqual([1, '/home', true]));
+      arrive('/home');
+    },
+  ],
+  [
+    'its page',
+    async ({ arrive, client }: PlayedApp) => {
+      const closed = client.flowManager.dismissFromWeb('/store/harbor/home', 'a');
+      arrive('/home');
+      await closed;
+    },
+  ],
+])(
+  'a link on the first page opens above it, also after %s has closed a modal with a URL of its own',
+  async (_who, close) => {
+    const app = await playApp();
+    await app.go('/home?edit');
+    await app.client.flowManager.presentFlow({
+      pathname: '/store/harbor/home',
+      modal: { id: 'a', open: true, routable: true },
+    });
+    await close(app);
+    await waitFor(() => expect(app.sight()).toEqual([1, '/home', true]));
+    expect(await app.go('/orders')).toBe(true);
+    expect(app.sight()).toEqual([2, '/orders', true]);
+  },
+);
 
 test('leaving a form by any link asks about unsaved changes; a page that replaces itself doesn’t', async () => {
   const app = await playApp();
