@@ -122,6 +122,22 @@ test('a thrown sheet can be caught again', async ({ page }) => {
   ]);
 });
 
+test('a tap on a sheet that has just begun to open lets it open', async ({ page }) => {
+  await page.goto('/');
+  const browser = await page.context().newCDPSession(page);
+  await browser.send('Animation.enable');
+  await browser.send('Animation.setPlaybackRate', { playbackRate: 0.01 });
+  await page.getByRole('button', { name: 'Open Fitted', exact: true }).click();
+  await expect.poll(() => top(page)).toBeLessThan(900);
+  await page.mouse.move(200, 910);
+  await page.mouse.down();
+  await browser.send('Animation.setPlaybackRate', { playbackRate: 1 });
+  await page.mouse.up();
+  await settled(page);
+  await expect(text(page, 'Fitted')).toBeInViewport();
+  await expect(page).toHaveURL('/fitted');
+});
+
 test('a finger scrolls the list in a sheet, and moves the sheet where the list ends', async ({
   page,
 }) => {

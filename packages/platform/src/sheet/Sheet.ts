@@ -24,6 +24,8 @@ interface Drag {
   /** The sheet's position when the drag began. */
   from: number;
   hasMoved: boolean;
+  /** The finger has stopped the sheet on its way to a detent. */
+  hasStoppedArrival: boolean;
   last: { y: number; time: number };
   /** Pixels per millisecond, downwards. */
   speed: number;
@@ -111,6 +113,7 @@ export class Sheet {
     if (event.button !== 0 || target.closest('input, textarea, select, [contenteditable]')) return;
     const isFlying = this.element.getAnimations().some((one) => one.playState === 'running');
     const from = this.#position;
+    const hasStoppedArrival = isFlying && !this.#isLeaving;
     if (isFlying) this.#hold(event.pointerId, from);
     this.#drag = {
       pointer: event.pointerId,
@@ -119,6 +122,7 @@ export class Sheet {
       y: event.clientY,
       from,
       hasMoved: isFlying,
+      hasStoppedArrival,
       last: { y: event.clientY, time: event.timeStamp },
       speed: 0,
     };
@@ -177,6 +181,10 @@ export class Sheet {
     if (!drag.hasMoved) return;
     this.element.style.userSelect = '';
     swallowClick();
+
+    // The second tap of a double tap must not throw away the sheet that the first has opened.
+    const isTap = Math.hypot(event.clientX - drag.x, event.clientY - drag.y) < slop;
+    if (isTap && drag.hasStoppedArrival) return this.#settle(this.#detent, drag.from);
 
     // If the finger rested before it let go, the sheet doesn't move on.
     const speed = event.timeStamp - drag.last.time > 60 ? 0 : drag.speed;
