@@ -165,7 +165,8 @@ function PinCell({
       editable={!disabled}
       showSoftInputOnFocus={false}
       keyboardType="number-pad"
-      inputMode={process.env.EXPO_OS === 'web' ? 'none' : 'numeric'}
+      // On a phone any `inputMode` overrides the two lines above.
+      inputMode={process.env.EXPO_OS === 'web' ? 'none' : undefined}
       maxLength={process.env.EXPO_OS === 'web' ? undefined : 1}
       contextMenuHidden
       autoCorrect={false}
