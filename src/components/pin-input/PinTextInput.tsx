@@ -1,8 +1,8 @@
 import { ReanimatedBox } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
-import type { TextInputInstance } from '@ledgora/platform';
-import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { appState, type TextInputInstance } from '@ledgora/platform';
+import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 import { TextInput, type TextStyle } from 'react-native';
 import {
   useAnimatedStyle,
@@ -75,10 +75,22 @@ export function PinTextInput({
     handleInput: (character) => change(typeKey(latest.current, character)),
     handleDelete: () => change(deleteKey(latest.current)),
   }));
-  useEffect(() => {
+  const dropFocus = useEffectEvent(() => {
     const { focused } = latest.current;
-    if (disabled && focused !== undefined) cells.current[focused]?.blur();
+    if (focused !== undefined) cells.current[focused]?.blur();
+  });
+  useEffect(() => {
+    if (disabled) dropFocus();
   }, [disabled]);
+  // When the user returns, Android opens its keyboard for a focused cell, whatever `showSoftInputOnFocus` says.
+  // Without a focus the keypad types into the first empty cell.
+  useEffect(
+    () =>
+      appState.subscribe((name) => {
+        if (process.env.EXPO_OS !== 'web' && name === 'background') dropFocus();
+      }),
+    [],
+  );
 
   return (
     <ReanimatedBox flexDirection="row" justifyContent="center" gap="200" style={useShake(error)}>
