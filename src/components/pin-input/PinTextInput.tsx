@@ -1,7 +1,7 @@
 import { ReanimatedBox } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
-import { appState, type TextInputInstance } from '@ledgora/platform';
+import { announce, appState, screenReader, type TextInputInstance } from '@ledgora/platform';
 import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 import { TextInput, type TextStyle } from 'react-native';
 import {
@@ -54,14 +54,17 @@ export function PinTextInput({
   const latest = useRef(state);
   const cells = useRef<(TextInputInstance | null)[]>([]);
 
-  function change(next: PinState) {
+  function change(next: PinState, byKeypad = false) {
     if (disabled || next === latest.current) return;
     const before = latest.current;
     latest.current = next;
     setState(next);
     if (next.focused !== before.focused) {
-      if (next.focused !== undefined) cells.current[next.focused]?.focus();
+      // TalkBack follows the focus, and its user would have to find the keypad again after each digit.
+      const staysOnKeypad = byKeypad && screenReader.get();
+      if (next.focused !== undefined && !staysOnKeypad) cells.current[next.focused]?.focus();
       else if (before.focused !== undefined) cells.current[before.focused]?.blur();
+      if (next.focused !== undefined && staysOnKeypad) announce(cellLabel(next.focused + 1));
     }
     onChange?.(next.digits.join(''));
   }
@@ -72,8 +75,8 @@ export function PinTextInput({
   }
 
   useImperativeHandle(ref, () => ({
-    handleInput: (character) => change(typeKey(latest.current, character)),
-    handleDelete: () => change(deleteKey(latest.current)),
+    handleInput: (character) => change(typeKey(latest.current, character), true),
+    handleDelete: () => change(deleteKey(latest.current), true),
   }));
   const dropFocus = useEffectEvent(() => {
     const { focused } = latest.current;
