@@ -8,7 +8,7 @@ import { useIsKeypadBeside } from './KeypadForm';
  * An estimate of a character's width in relation to the font size, rather too wide than too narrow.
  */
 function widthOf(character: string) {
-  if (/[\p{Nd}$]/u.test(character)) return 0.62;
+  if (/[\p{Nd}$]/u.test(character)) return 0.65;
   return /[\p{L}\p{Sc}]/u.test(character) ? 0.75 : 0.3;
 }
 
