@@ -71,8 +71,9 @@ export function useFingers(keySize: number) {
         held.current.set(start.identifier, { place, start });
         key.setHeld(true);
       },
-      onTouchCancel({ nativeEvent }: GestureResponderEvent) {
-        for (const touch of nativeEvent.changedTouches) release(touch);
+      onTouchCancel() {
+        // A phone names only the finger that has begun to scroll, and says nothing more of the others.
+        for (const { start } of held.current.values()) release(start);
       },
       onTouchEnd(event: GestureResponderEvent) {
         // The browser would make a click of the touch.

@@ -104,6 +104,17 @@ test('thumbs that overlap type every digit, though a phone tells the first thumb
   await touch('touchEnd', [five], between);
   await touch('touchEnd', [], five);
   expect(screen.getByTestId('fundara-withdraw-amount')).toHaveTextContent(/^\$15$/);
+
+  // The first thumb scrolls, and the phone cancels both but names only that one. Later the second misses a key.
+  await touch('touchStart', [first], first);
+  await touch('touchStart', [first, five], five);
+  await touch('touchCancel', [], first);
+  const beside = { ...five, pageX: 145 };
+  await touch('touchStart', [first], first);
+  await touch('touchStart', [first, beside], beside);
+  await touch('touchEnd', [first], beside);
+  await touch('touchEnd', [], first);
+  expect(screen.getByTestId('fundara-withdraw-amount')).toHaveTextContent(/^\$151$/);
 });
 
 const failure = 'Fundara Line draw could not be submitted right now.';
