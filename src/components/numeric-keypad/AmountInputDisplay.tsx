@@ -4,12 +4,13 @@ import { useDeviceValue, windowSize } from '@ledgora/platform';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIsKeypadBeside } from './KeypadForm';
 
-/**
- * An estimate of a character's width in relation to the font size, rather too wide than too narrow.
- */
+/** The widths of the digits from 0 to 9 and of "$" in the app's font, in relation to its size. */
+const widths = [0.63, 0.41, 0.61, 0.62, 0.65, 0.6, 0.62, 0.57, 0.62, 0.62, 0.65];
+
+/** For other characters an estimate, rather too wide than too narrow. */
 function widthOf(character: string) {
-  if (/[\p{Nd}$]/u.test(character)) return 0.62;
-  return /[\p{L}\p{Sc}]/u.test(character) ? 0.75 : 0.3;
+  const estimate = /[\p{Nd}\p{L}\p{Sc}]/u.test(character) ? 0.75 : 0.3;
+  return widths['0123456789$'.indexOf(character)] ?? estimate;
 }
 
 const SMALLEST_USUAL_SIZE = 40;

@@ -2,10 +2,11 @@ import { ariaState, Box, keepFocus, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { isSecondTap, numberFormat, useDeviceValue, windowSize } from '@ledgora/platform';
-import { type ReactNode, useRef, useState } from 'react';
-import { type GestureResponderEvent, Pressable } from 'react-native';
+import { type ReactNode, useImperativeHandle, useState } from 'react';
+import { type GestureResponderEvent, Pressable, StyleSheet } from 'react-native';
 import { Icon } from '#components/icons';
 import { numericKeypadStrings } from './strings';
+import { type KeypadFingers, useFingers } from './useFingers';
 
 const digitRows = [
   ['1', '2', '3'],
@@ -38,10 +39,13 @@ export function NumericKeypad({
   const [i18n] = useI18n(numericKeypadStrings);
   const { keySize } = getNumericKeypadKeySize(useDeviceValue(windowSize).height);
   const separator = useDeviceValue(numberFormat).decimalSeparator || '.';
+  const fingers = useFingers(keySize);
 
-  const type = (character: string, label = character, typedBy = character) => (
+  const type = (place: number, character: string, label = character, typedBy = character) => (
     <KeypadButton
       key={character}
+      fingers={fingers}
+      place={place}
       size={keySize}
       label={label}
       typedBy={typedBy}
@@ -59,18 +63,22 @@ export function NumericKeypad({
   );
 
   return (
-    <Box>
+    <Box onLayout={fingers.measure}>
       {digitRows.map((digits) => (
-        <KeypadRow key={digits[0]}>{digits.map((digit) => type(digit))}</KeypadRow>
+        <KeypadRow key={digits[0]}>
+          {digits.map((digit) => type(Number(digit) - 1, digit))}
+        </KeypadRow>
       ))}
       <KeypadRow>
         {showDecimalKey ? (
-          type(separator, i18n.translate('NumericKeypad.decimalAccessibilityLabel'), '. ,')
+          type(9, separator, i18n.translate('NumericKeypad.decimalAccessibilityLabel'), '. ,')
         ) : (
           <Box testID="numeric-keypad-decimal-placeholder" width={keySize} height={keySize} />
         )}
-        {type('0')}
+        {type(10, '0')}
         <KeypadButton
+          fingers={fingers}
+          place={11}
           size={keySize}
           label={i18n.translate('NumericKeypad.deleteAccessibilityLabel')}
           typedBy="Backspace"
@@ -99,6 +107,9 @@ const KeypadRow = ({ children }: { children: ReactNode[] }) => (
 );
 
 interface KeypadButtonProps {
+  fingers: KeypadFingers;
+  /** Its number, counted row by row from 0. */
+  place: number;
   size: number;
   label: string;
   /** In a browser: the keyboard's keys that press this one. */
@@ -108,9 +119,19 @@ interface KeypadButtonProps {
   children: ReactNode;
 }
 
-function KeypadButton({ size, label, typedBy, disabled, onPress, children }: KeypadButtonProps) {
+function KeypadButton({
+  fingers,
+  place,
+  size,
+  label,
+  typedBy,
+  disabled,
+  onPress,
+  children,
+}: KeypadButtonProps) {
   const { effectStyles } = useValtrioTheme();
-  const finger = useFinger(size, onPress);
+  const [isHeld, setHeld] = useState(false);
+  useImperativeHandle(fingers.refTo(place), () => ({ disabled, press: onPress, setHeld }));
   return (
     <Pressable
       accessibilityRole="keyboardkey"
@@ -120,14 +141,15 @@ function KeypadButton({ size, label, typedBy, disabled, onPress, children }: Key
       {...ariaState({ disabled })}
       {...{ 'aria-keyshortcuts': process.env.EXPO_OS === 'web' ? typedBy : undefined }}
       disabled={disabled}
-      {...(!disabled && finger.handlers)}
+      {...fingers.handlersOf(place)}
       {...keepFocus}
       onPress={(event) => {
         if (!isByFinger(event) && (isTyped(event) || !isSecondTap(event))) onPress();
       }}
     >
       {({ pressed }) => {
-        const isDown = (pressed || finger.isDown) && !disabled;
+        // On a phone the first finger's key stays `pressed` until the last finger is lifted.
+        const isDown = (isHeld || (process.env.EXPO_OS === 'web' && pressed)) && !disabled;
         return (
           <Box
             width={size}
@@ -137,7 +159,7 @@ function KeypadButton({ size, label, typedBy, disabled, onPress, children }: Key
             borderRadius="full"
             overflow="hidden"
             backgroundColor={isDown ? 'surface-elevated-strong' : undefined}
-            style={isDown && effectStyles['borders-subtle']}
+            style={[styles.face, isDown && effectStyles['borders-subtle']]}
           >
             {children}
           </Box>
@@ -153,30 +175,7 @@ const isByFinger = (event?: GestureResponderEvent) => !!event?.nativeEvent?.chan
 const isTyped = (event?: GestureResponderEvent) =>
   (event?.nativeEvent as { detail?: number } | undefined)?.detail === 0;
 
-/**
- * Follows the finger on one key. Only one view of the app can be pressed at a time, so that of two
- * thumbs that overlap a `Pressable` loses one.
- */
-function useFinger(keySize: number, onPress: () => void) {
-  const [isDown, setDown] = useState(false);
-  // A quick tap has ended before its start is drawn.
-  const start = useRef<{ pageX: number; pageY: number }>(undefined);
-  const handlers = {
-    onTouchStart({ nativeEvent }: GestureResponderEvent) {
-      start.current = nativeEvent.changedTouches[0];
-      setDown(true);
-    },
-    onTouchCancel: () => setDown(false),
-    onTouchEnd(event: GestureResponderEvent) {
-      // The browser would make a click of the touch.
-      event.preventDefault();
-      setDown(false);
-      const [end] = event.nativeEvent.changedTouches;
-      if (!start.current || !end) return;
-      const { pageX, pageY } = start.current;
-      const hasSlipped = Math.hypot(end.pageX - pageX, end.pageY - pageY) >= keySize / 2;
-      if (!hasSlipped && !isSecondTap({ nativeEvent: end })) onPress();
-    },
-  };
-  return { isDown, handlers };
-}
+const styles = StyleSheet.create({
+  // A phone then tells where in the key a finger is, and not where in its text.
+  face: { pointerEvents: 'none' },
+});

@@ -1,8 +1,8 @@
 import { ReanimatedBox } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
-import type { TextInputInstance } from '@ledgora/platform';
-import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { announce, appState, screenReader, type TextInputInstance } from '@ledgora/platform';
+import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 import { TextInput, type TextStyle } from 'react-native';
 import {
   useAnimatedStyle,
@@ -54,14 +54,17 @@ export function PinTextInput({
   const latest = useRef(state);
   const cells = useRef<(TextInputInstance | null)[]>([]);
 
-  function change(next: PinState) {
+  function change(next: PinState, byKeypad = false) {
     if (disabled || next === latest.current) return;
     const before = latest.current;
     latest.current = next;
     setState(next);
     if (next.focused !== before.focused) {
-      if (next.focused !== undefined) cells.current[next.focused]?.focus();
+      // TalkBack follows the focus, and its user would have to find the keypad again after each digit.
+      const staysOnKeypad = byKeypad && screenReader.get();
+      if (next.focused !== undefined && !staysOnKeypad) cells.current[next.focused]?.focus();
       else if (before.focused !== undefined) cells.current[before.focused]?.blur();
+      if (next.focused !== undefined && staysOnKeypad) announce(cellLabel(next.focused + 1));
     }
     onChange?.(next.digits.join(''));
   }
@@ -72,13 +75,25 @@ export function PinTextInput({
   }
 
   useImperativeHandle(ref, () => ({
-    handleInput: (character) => change(typeKey(latest.current, character)),
-    handleDelete: () => change(deleteKey(latest.current)),
+    handleInput: (character) => change(typeKey(latest.current, character), true),
+    handleDelete: () => change(deleteKey(latest.current), true),
   }));
-  useEffect(() => {
+  const dropFocus = useEffectEvent(() => {
     const { focused } = latest.current;
-    if (disabled && focused !== undefined) cells.current[focused]?.blur();
+    if (focused !== undefined) cells.current[focused]?.blur();
+  });
+  useEffect(() => {
+    if (disabled) dropFocus();
   }, [disabled]);
+  // When the user returns, Android opens its keyboard for a focused cell, whatever `showSoftInputOnFocus` says.
+  // Without a focus the keypad types into the first empty cell.
+  useEffect(
+    () =>
+      appState.subscribe((name) => {
+        if (process.env.EXPO_OS !== 'web' && name === 'background') dropFocus();
+      }),
+    [],
+  );
 
   return (
     <ReanimatedBox flexDirection="row" justifyContent="center" gap="200" style={useShake(error)}>
@@ -165,7 +180,8 @@ function PinCell({
       editable={!disabled}
       showSoftInputOnFocus={false}
       keyboardType="number-pad"
-      inputMode={process.env.EXPO_OS === 'web' ? 'none' : 'numeric'}
+      // On a phone any `inputMode` overrides the two lines above.
+      inputMode={process.env.EXPO_OS === 'web' ? 'none' : undefined}
       maxLength={process.env.EXPO_OS === 'web' ? undefined : 1}
       contextMenuHidden
       autoCorrect={false}

@@ -1,10 +1,12 @@
 import { InMemoryCache } from '@apollo/client';
 import type { Service } from '@ledgora/local-service';
-import { deviceSimulator } from '@ledgora/platform';
+import { deviceSimulator, screenReader } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef, resetNavigation } from '#core/navigation';
 import { holdRequests, holdTimers, openInApp, press } from '#testing';
+
+afterEach(() => jest.restoreAllMocks());
 
 const tap = async (key: string) => fireEvent.press(await screen.findByLabelText(key));
 async function enter(digits: string) {
@@ -138,6 +140,17 @@ async function choosePin() {
   await screen.findByText('Re-enter your PIN');
   await enter('0042');
 }
+
+test('TalkBack stays on the keypad, which says the next digit of the PIN', async () => {
+  jest.spyOn(screenReader, 'get').mockReturnValue(true);
+  const { focus } = jest.requireActual('@react-native/jest-preset/jest/MockNativeMethods').default;
+  await openInApp('ResetPin', { cardId: '8841207' });
+  await screen.findByText('Choose a PIN');
+  focus.mockClear();
+  for (const digit of '0042') await tap(digit);
+  expect(focus).not.toHaveBeenCalled();
+  expect(deviceSimulator.announcements.get()).toEqual([2, 3, 4].map((n) => `Digit ${n} of 4`));
+});
 
 test('without two-step authentication no PIN leaves the phone', async () => {
   const { service } = await openInApp('ResetPin', { cardId: '8720344' }, { as: 'solo' });

@@ -83,6 +83,40 @@ test('keys that are pressed in quick succession all count', async () => {
   expect(screen.getByTestId('fundara-withdraw-amount')).toHaveTextContent(/1,000/);
 });
 
+test('thumbs that overlap type every digit, though a phone tells the first thumb’s key of both', async () => {
+  await openInApp('FundaraWithdraw');
+  await screen.findByTestId('fundara-withdraw-amount');
+  const one = screen.getByLabelText('1', { exact: true });
+  await fireEvent(one, 'layout', { nativeEvent: { layout: { width: 360 } } });
+  // Its keys are 120 points apart from side to side.
+  const first = { identifier: 0, pageX: 70, pageY: 410, locationX: 42, locationY: 10 };
+  const five = { identifier: 1, pageX: 175, pageY: 480 };
+  const between = { identifier: 0, pageX: 120, pageY: 410 };
+  const touch = (event: string, touches: object[], changed: object) =>
+    fireEvent(one, event, {
+      preventDefault() {},
+      nativeEvent: { touches, changedTouches: [changed] },
+    });
+  await touch('touchStart', [first], first);
+  await touch('touchStart', [first, five], five);
+  await touch('touchEnd', [five], first);
+  await touch('touchStart', [between, five], between);
+  await touch('touchEnd', [five], between);
+  await touch('touchEnd', [], five);
+  expect(screen.getByTestId('fundara-withdraw-amount')).toHaveTextContent(/^\$15$/);
+
+  // The first thumb scrolls, and the phone cancels both but names only that one. Later the second misses a key.
+  await touch('touchStart', [first], first);
+  await touch('touchStart', [first, five], five);
+  await touch('touchCancel', [], first);
+  const beside = { ...five, pageX: 145 };
+  await touch('touchStart', [first], first);
+  await touch('touchStart', [first, beside], beside);
+  await touch('touchEnd', [first], beside);
+  await touch('touchEnd', [], first);
+  expect(screen.getByTestId('fundara-withdraw-amount')).toHaveTextContent(/^\$151$/);
+});
+
 const failure = 'Fundara Line draw could not be submitted right now.';
 const refusal = 'We couldn’t do this right now. Try again later.';
 const mayBeMade =
