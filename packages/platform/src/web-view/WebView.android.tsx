@@ -42,7 +42,9 @@ interface Load {
   end?: ReturnType<typeof setTimeout>;
 }
 
-const originOf = (url: string) => parseUrl(url)?.origin ?? 'null';
+const originOf = (url: string) =>
+  // A phone takes seconds to parse a URL that contains a file.
+  (url.startsWith('data:') ? undefined : parseUrl(url)?.origin) ?? 'null';
 
 export function WebView(props: WebViewProps) {
   const { ref, source, style, isolated, transparent, scrolls = true, scalesText = true } = props;
