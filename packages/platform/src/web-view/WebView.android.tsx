@@ -172,6 +172,8 @@ export function WebView(props: WebViewProps) {
       nestedScrollEnabled={scrolls}
       // By default the system applies the text size only once, when it creates the view.
       textZoom={scalesText ? Math.round(textScale * 100) : 100}
+      // A page that films shows its picture at once, not only after a touch.
+      mediaPlaybackRequiresUserAction={false}
       userAgent={props.userAgent}
       webviewDebuggingEnabled={props.inspectable}
       injectedJavaScriptBeforeContentLoaded={
