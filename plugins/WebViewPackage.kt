@@ -132,7 +132,7 @@ private class GuardedWebView(context: ThemedReactContext) : RNCWebView(context) 
 /** A file field's type, such as "image/png" or ".jpg". It is empty if the field takes all files. */
 private fun canBePicture(type: String): Boolean {
   val mimeType = MimeTypeMap.getSingleton().getMimeTypeFromExtension(type.removePrefix(".")) ?: type
-  return type.isEmpty() || mimeType.startsWith("image/") || mimeType.startsWith("video/")
+  return mimeType.substringBefore('/') in setOf("", "*", "image", "video")
 }
 
 /** Lacks nothing of the library's own client but full-screen videos. */
@@ -145,8 +145,9 @@ private class GuardedChromeClient(view: RNCWebView, private val usual: WebChrome
     else request.deny()
 
   /**
-   * The library offers the camera only if the app may use it already. It asks for that only where the page wants a new
-   * picture and no other file.
+   * The library offers the camera only if the app may use it already, and asks for the permission only where the page
+   * wants a new picture and no other file. A user who refuses once isn't asked here again: a second refusal is final,
+   * and the whole app would lose the camera for the sake of a PDF.
    */
   override fun onShowFileChooser(
     view: WebView, answer: ValueCallback<Array<Uri>>, params: WebChromeClient.FileChooserParams,
@@ -155,7 +156,8 @@ private class GuardedChromeClient(view: RNCWebView, private val usual: WebChrome
     val camera = Manifest.permission.CAMERA
     if (
       activity == null || activity.checkSelfPermission(camera) == PackageManager.PERMISSION_GRANTED ||
-      params.isCaptureEnabled || params.acceptTypes.none { canBePicture(it) }
+      activity.shouldShowRequestPermissionRationale(camera) || params.isCaptureEnabled ||
+      params.acceptTypes.none(::canBePicture)
     ) return super.onShowFileChooser(view, answer, params)
     val choose = PermissionListener { _, _, _ -> super.onShowFileChooser(view, answer, params) }
     activity.requestPermissions(arrayOf(camera), RNCWebViewModule.CAMERA_PERMISSION_REQUEST, choose)
