@@ -146,6 +146,13 @@ test.each([
   parse.mockRestore();
 });
 
+test("the admin's pages show the camera's picture without a touch, and other sites can't play a sound", async () => {
+  const { rerender } = await open({});
+  expect(native.mediaPlaybackRequiresUserAction).toBe(false);
+  await rerender(<WebView source={{ url: evil }} />);
+  expect(native).toMatchObject({ source: { uri: evil }, mediaPlaybackRequiresUserAction: true });
+});
+
 test("a page's text size follows the phone's", async () => {
   await open({});
   await act(async () => fontScale.set(1.3));
