@@ -162,7 +162,6 @@ test('if the user presses Back while a page closes its modal, the page stays ope
   const pathname = '/store/harbor/orders';
   await flowManager.presentFlow({ pathname, modal: { id: 'a', open: true } });
   await Promise.all([flowManager.dismissFromWeb(pathname, 'a'), app.remove()]);
-  await new Promise((resolve) => setTimeout(resolve, 50));
   expect(app.sight()).toEqual([2, '/orders', true]);
 });
 
