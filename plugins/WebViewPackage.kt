@@ -1,13 +1,17 @@
 package com.vendrix.banking
 
+import android.Manifest
+import android.content.pm.PackageManager
 import android.net.Uri
 import android.os.Build
 import android.view.View
 import android.webkit.DownloadListener
 import android.webkit.JsPromptResult
 import android.webkit.JsResult
+import android.webkit.MimeTypeMap
 import android.webkit.PermissionRequest
 import android.webkit.URLUtil
+import android.webkit.ValueCallback
 import android.webkit.WebChromeClient
 import android.webkit.WebResourceRequest
 import android.webkit.WebView
@@ -15,6 +19,8 @@ import androidx.webkit.ProfileStore
 import androidx.webkit.WebViewFeature
 import com.facebook.react.ReactPackage
 import com.facebook.react.bridge.ReactApplicationContext
+import com.facebook.react.modules.core.PermissionAwareActivity
+import com.facebook.react.modules.core.PermissionListener
 import com.facebook.react.uimanager.SimpleViewManager
 import com.facebook.react.uimanager.ThemedReactContext
 import com.facebook.react.uimanager.ViewManager
@@ -22,6 +28,7 @@ import com.reactnativecommunity.webview.RNCWebChromeClient
 import com.reactnativecommunity.webview.RNCWebView
 import com.reactnativecommunity.webview.RNCWebViewClient
 import com.reactnativecommunity.webview.RNCWebViewManager
+import com.reactnativecommunity.webview.RNCWebViewModule
 import com.reactnativecommunity.webview.RNCWebViewWrapper
 import org.json.JSONObject
 
@@ -122,6 +129,12 @@ private class GuardedWebView(context: ThemedReactContext) : RNCWebView(context) 
     }
 }
 
+/** A file field's type, such as "image/png" or ".jpg". It is empty if the field takes all files. */
+private fun canBePicture(type: String): Boolean {
+  val mimeType = MimeTypeMap.getSingleton().getMimeTypeFromExtension(type.removePrefix(".")) ?: type
+  return mimeType.substringBefore('/') in setOf("", "*", "image", "video")
+}
+
 /** Lacks nothing of the library's own client but full-screen videos. */
 private class GuardedChromeClient(view: RNCWebView, private val usual: WebChromeClient) :
   RNCWebChromeClient(view) {
@@ -130,6 +143,26 @@ private class GuardedChromeClient(view: RNCWebView, private val usual: WebChrome
   override fun onPermissionRequest(request: PermissionRequest) =
     if (request.origin.isOn("admin", "identity")) super.onPermissionRequest(request)
     else request.deny()
+
+  /**
+   * The library offers the camera only if the app may use it already, and asks for the permission only where the page
+   * wants a new picture and no other file. A user who refuses once isn't asked here again: a second refusal is final,
+   * and the whole app would lose the camera for the sake of a PDF.
+   */
+  override fun onShowFileChooser(
+    view: WebView, answer: ValueCallback<Array<Uri>>, params: WebChromeClient.FileChooserParams,
+  ): Boolean {
+    val activity = mWebView.themedReactContext.getCurrentActivity() as? PermissionAwareActivity
+    val camera = Manifest.permission.CAMERA
+    if (
+      activity == null || activity.checkSelfPermission(camera) == PackageManager.PERMISSION_GRANTED ||
+      activity.shouldShowRequestPermissionRationale(camera) || params.isCaptureEnabled ||
+      params.acceptTypes.none(::canBePicture)
+    ) return super.onShowFileChooser(view, answer, params)
+    val choose = PermissionListener { _, _, _ -> super.onShowFileChooser(view, answer, params) }
+    activity.requestPermissions(arrayOf(camera), RNCWebViewModule.CAMERA_PERMISSION_REQUEST, choose)
+    return true
+  }
 
   /** Other sites' dialogs are answered unseen: a page could keep the user by asking without end. */
   private fun unlessOurs(url: String?, answer: () -> Unit): Boolean {

@@ -1,4 +1,5 @@
 import { deviceSimulator } from '@ledgora/platform';
+import { RefreshControl } from '@ledgora/platform/components';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { openInApp, playAdminPage } from '#testing';
@@ -212,6 +213,16 @@ test.each([
   expect(new URL(own).pathname).toBe(pathname);
   await waitFor(() => expect(screen.queryByText(/evil/)).not.toBeOnTheScreen());
   if (title) expect(screen.getByText(title)).toBeVisible();
+});
+
+test('a page of another site can be scrolled back up, since pull-to-refresh is off there', async () => {
+  const { page } = await openTerms();
+  const canPull = () => screen.UNSAFE_getAllByType(RefreshControl).at(-1)?.props.enabled;
+  await waitFor(() => expect(canPull()).toBe(true));
+  await act(async () => page.follow('https://evil.localhost/'));
+  await waitFor(() => expect(canPull()).toBe(false));
+  await fireEvent.press(screen.getByRole('button', { name: 'Back' }));
+  await waitFor(() => expect(canPull()).toBe(true));
 });
 
 test('a page that has no name can be left, too', async () => {

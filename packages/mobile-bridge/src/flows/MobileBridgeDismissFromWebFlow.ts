@@ -34,7 +34,8 @@ export class MobileBridgeDismissFromWebFlow extends FlowFromWeb {
       mobileBridge.popToTop();
       await this.screensGone(leaving.options);
       mobileBridge.goBack();
-    } else mobileBridge.dismissModal();
+      // If the user has closed the modal meanwhile, this would close the page below.
+    } else if (!leaving.isGone) mobileBridge.dismissModal();
     top?.flushNavBar();
     track(client, MobileBridgeStandardEvent.DIMISS_FROM_WEB, pathname);
     void safePromise(async () => modal?.onDisappear?.());

@@ -155,6 +155,16 @@ test('the page takes its modal back to the first page', async () => {
   expect(app.client.state.webViewState.value).toBe('idle');
 });
 
+test('if the user presses Back while a page closes its modal, the page stays open', async () => {
+  const app = await playApp();
+  await app.go('/orders');
+  const { flowManager } = app.client;
+  const pathname = '/store/harbor/orders';
+  await flowManager.presentFlow({ pathname, modal: { id: 'a', open: true } });
+  await Promise.all([flowManager.dismissFromWeb(pathname, 'a'), app.remove()]);
+  expect(app.sight()).toEqual([2, '/orders', true]);
+});
+
 test('a link in a modal closes it first', async () => {
   const app = await playApp();
   await app.go('/orders');

@@ -128,7 +128,8 @@ export function MobileBridgeWebView(props: MobileBridgeWebViewProps) {
           isLocked={props.lockHorizontalScroll}
           canScroll={isFocused && !isLoading}
           canRefresh={pullToRefreshEnabled}
-          isAtTop={isAtTop}
+          // Other sites don't tell whether they are scrolled, and then each scroll back up would be a pull.
+          isAtTop={isAtTop && !isElsewhere}
           isRefreshing={page.isRefreshing}
         >
           {content}

@@ -15,6 +15,7 @@ import type {
 } from '../types/members';
 import { WebViewStateHelpers } from '../types/webViewState';
 import { createNavBridgeScriptRunner } from './createNavBridgeScriptRunner';
+import { leaveUnaskedScript } from './pageScripts';
 
 /** Where a shop grants permissions to other apps. These pages can't be embedded. */
 export const NON_EMBEDDED_APPS_PATHNAME = /^\/(?:admin|store\/[^/]+)\/api_permissions\/./;
@@ -60,6 +61,8 @@ export class NavigationExtension {
       } catch {
         track(MobileBridgeStandardEvent.NAV_BRIDGE_LOAD_FAILED, url.href);
       }
+      // The user has left this page already. Its question would appear above the next screen.
+      if (replaces) client.injectJavaScript(leaveUnaskedScript);
       // A replaced page is the app's request; a pushed one follows the page's link.
       await client.loadUrlExtension(url.href, replaces ? 'app' : 'page');
     }

@@ -3,6 +3,7 @@ import { destroyAllWebViews, WebViewsProvider } from '@ledgora/platform/web-view
 import { act, render, waitFor } from '@testing-library/react-native';
 import { createMobileBridgeWebView } from '../manager/createMobileBridgeWebView';
 import type { MobileBridgeEvent } from '../types/events';
+import { leaveUnaskedScript } from './pageScripts';
 
 const store = 'https://admin.ledgora.localhost/store/harbor';
 
@@ -54,6 +55,17 @@ test('the page’s own router opens a path; if it can’t, the page is loaded', 
     'nav-bridge-load-attempt',
     'nav-bridge-load-failed',
   ]);
+});
+
+test('a page that the user has left doesn’t ask about its changes when the next one replaces it', async () => {
+  const { client, page } = await open();
+  let scripts: string[] = [];
+  const load = jest.spyOn(page, 'open').mockImplementation(async () => {
+    scripts = page.scripts;
+  });
+  await act(() => client.navigateToAdminPage(`${store}/cached-web-view`));
+  await waitFor(() => expect(load).toHaveBeenCalled());
+  expect(scripts).toContain(leaveUnaskedScript);
 });
 
 test('a page that is already shown is ready at once', async () => {

@@ -81,23 +81,29 @@ test('a page reports only when it reaches its top or leaves it', () => {
   );
 });
 
-test('pull-to-refresh is off while a finger is on a list that is scrolled down', () => {
+test('pull-to-refresh stays off for a list that is scrolled down, also if the phone takes a touch for a pull', () => {
   const postMessage = jest.fn();
   const window = { ReactNativeWebView: { postMessage }, scrollY: 0 };
   const document = {
     getElementById: () => null,
     ontouchstart(_touch: object) {},
-    ontouchend() {},
+    ontouchend(_touch: object) {},
+    ontouchcancel(_touch: object) {},
   };
   run(scripts.scrollPositionScript, { window, document });
+  const said = () => postMessage.mock.calls.map(([text]) => JSON.parse(text).refreshControlEnabled);
   const list = { scrollTop: 0 };
   const touch = { composedPath: () => [{}, list, { scrollTop: 0 }, document, window] };
-  for (list.scrollTop of [0, 30]) {
-    document.ontouchstart(touch);
-    document.ontouchend();
-  }
-  const said = postMessage.mock.calls.map(([text]) => JSON.parse(text).refreshControlEnabled);
-  expect(said).toEqual([true, false, true]);
+  document.ontouchstart(touch);
+  list.scrollTop = 30;
+  document.ontouchend(touch);
+  document.ontouchstart(touch);
+  document.ontouchcancel(touch);
+  expect(said()).toEqual([true, false]);
+  document.ontouchstart(touch);
+  list.scrollTop = 0;
+  document.ontouchend(touch);
+  expect(said()).toEqual([true, false, true]);
 });
 
 test('a form that would warn before leaving the page counts as unsaved changes', () => {

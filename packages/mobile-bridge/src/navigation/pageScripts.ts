@@ -32,8 +32,9 @@ export const preventZoomGestureScript = iife(`
 `);
 
 /**
- * The page reports whether it is scrolled to the top, where pull-to-refresh works. While a finger is on a list or
- * a text field that is scrolled down itself, it reports that it isn't.
+ * The page reports whether it is scrolled to the top, where pull-to-refresh works. After a touch of a list or a text
+ * field that is scrolled down itself, it reports that it isn't, until the next touch: a report arrives too late for the
+ * touch that causes it. A touch that the phone takes for a pull is cancelled, and changes nothing.
  */
 export const scrollPositionScript = iife(`
   const frame = document.getElementById('AppFrameScrollable');
@@ -46,10 +47,10 @@ export const scrollPositionScript = iife(`
   };
   const look = () => tell((frame ? frame.scrollTop : window.scrollY) === 0);
   (frame ?? window).onscroll = look;
-  document.ontouchstart = (event) => {
+  document.ontouchstart = document.ontouchend = (event) => {
     if (event.composedPath().some((part) => part.scrollTop > 0)) tell(false);
+    else look();
   };
-  document.ontouchend = document.ontouchcancel = look;
   look();
 `);
 

@@ -69,10 +69,14 @@ test('a file without a type gets that of the response', async () => {
   await waitFor(() => expect(shown()).toEqual(['file:///phone/Download/UUID.csv', 'sales']));
 });
 
-test('a CSV file that a page has created is shown unchanged', async () => {
+test('a CSV file that a page has created is shown unchanged, without parsing its URL', async () => {
   const { download } = await open();
+  const parse = jest.spyOn(URL, 'canParse');
   download('data:text/csv;charset=utf-8,discount%2C10%');
   await waitFor(() => expect(shown()).toEqual(['file:///phone/Download/UUID.csv', 'discount,10%']));
+  // A phone would stand still for seconds, or for a minute if the file is large.
+  expect(parse).not.toHaveBeenCalledWith(expect.stringMatching(/^data:/));
+  parse.mockRestore();
 });
 
 test('without a downloads folder all files are shown, once the app is in front again', async () => {

@@ -1,21 +1,34 @@
 import { serviceHost } from '../build/settings';
 import type { Http } from './http';
-import { probeWhileLost } from './networkBack';
+import { noteReachability, probeWhileLost } from './networkBack';
 import { send } from './send';
+
+function connectionLost() {
+  noteReachability(false);
+  return new TypeError('Network request failed');
+}
 
 /**
  * When the connection is lost during a response, the library returns the part that has arrived as
- * if it were complete. Half a JSON text can't be parsed anyway, but half a file would be saved.
+ * if it were complete.
  */
 function rejectIncomplete(answer: Response): Response {
-  const read = answer.arrayBuffer.bind(answer);
+  const readBytes = answer.arrayBuffer.bind(answer);
   answer.arrayBuffer = async () => {
-    const content = await read();
+    const content = await readBytes();
     // The library removes this header when it has decompressed the response.
     const length = answer.headers.get('content-length');
-    if (length && Number(length) !== content.byteLength)
-      throw new TypeError('Network request failed');
+    if (length && Number(length) !== content.byteLength) throw connectionLost();
     return content;
+  };
+  const readText = answer.text.bind(answer);
+  // The library's `json` calls this, too.
+  answer.text = async () => {
+    const text = await readText();
+    const isJson = answer.ok && answer.headers.get('content-type')?.includes('json');
+    // All servers answer with an object or a list.
+    if (isJson && !['}', ']'].includes(text.trimEnd().slice(-1))) throw connectionLost();
+    return text;
   };
   return answer;
 }

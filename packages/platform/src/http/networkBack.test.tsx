@@ -28,6 +28,20 @@ test('a phone at rest notices that the connection is back, even if it blocks ana
   expect(isBack).toHaveBeenCalledTimes(1);
 });
 
+test('a phone that loses the connection within an answer notices when it is back', async () => {
+  jest.useFakeTimers();
+  const headers = { 'content-type': 'application/json; charset=utf-8' };
+  jest
+    .spyOn(globalThis, 'fetch')
+    .mockImplementation(async () => new Response('{"data":{"business":{"na', { headers }));
+  const isBack = jest.fn();
+  await renderHook(() => useOnNetworkBack(isBack));
+  const answer = await phoneHttp.fetch(bank);
+  await expect(answer.text()).rejects.toThrow('Network request failed');
+  await jest.advanceTimersByTimeAsync(15_000);
+  expect(isBack).toHaveBeenCalledTimes(1);
+});
+
 /** Returns the hosts that are down. */
 function startOutage() {
   jest.useFakeTimers();

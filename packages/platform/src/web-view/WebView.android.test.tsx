@@ -128,6 +128,7 @@ test('an isolated view keeps what its pages store, and the next one starts witho
 test.each([
   ["of the page's own frame", `${home}slip.pdf`, [false]],
   ["of another site's frame", `${evil}prize.apk`, []],
+  ['that is the URL of a frame', 'data:application/pdf;base64,JVBERg==', []],
   ['that a link leads to', 'https://files.localhost/5', [true]],
 ])('a file %s reaches the app, and only a link ends its load', async (_whose, url, answers) => {
   const onDownload = jest.fn();
@@ -137,8 +138,19 @@ test.each([
     native.onShouldStartLoadWithRequest?.({ url } as never);
     await settle();
   }
+  const parse = jest.spyOn(URL, 'canParse');
   await say(`${word}!${JSON.stringify({ type: 'download', url, cameForPage: true })}`);
   expect(onDownload.mock.calls.map(([file]) => file.cameForPage)).toEqual(answers);
+  // A phone would stand still for seconds.
+  expect(parse).not.toHaveBeenCalledWith(expect.stringMatching(/^data:/));
+  parse.mockRestore();
+});
+
+test("the admin's pages show the camera's picture without a touch, and other sites can't play a sound", async () => {
+  const { rerender } = await open({});
+  expect(native.mediaPlaybackRequiresUserAction).toBe(false);
+  await rerender(<WebView source={{ url: evil }} />);
+  expect(native).toMatchObject({ source: { uri: evil }, mediaPlaybackRequiresUserAction: true });
 });
 
 test("a page's text size follows the phone's", async () => {

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from
 import { WebView as NativeWebView } from 'react-native-webview';
 import type { WebViewSource } from 'react-native-webview/lib/WebViewTypes';
 import { fontScale } from '../accessibility/accessibility';
+import { serviceHost } from '../build/settings';
 import { uuid } from '../crypto/random';
 import { useDeviceValue } from '../deviceValue';
 import { parseUrl } from '../parseUrl';
@@ -42,7 +43,12 @@ interface Load {
   end?: ReturnType<typeof setTimeout>;
 }
 
-const originOf = (url: string) => parseUrl(url)?.origin ?? 'null';
+const originOf = (url: string) =>
+  // A phone takes seconds to parse a URL that contains a file.
+  (url.startsWith('data:') ? undefined : parseUrl(url)?.origin) ?? 'null';
+
+/** The host application lets no other site film. */
+const filmingSites = ['admin', 'identity'].map((service) => `https://${serviceHost(service)}/`);
 
 export function WebView(props: WebViewProps) {
   const { ref, source, style, isolated, transparent, scrolls = true, scalesText = true } = props;
@@ -59,6 +65,8 @@ export function WebView(props: WebViewProps) {
   /** State of the current load that the system reports only once. */
   const [load] = useState<Load>(() => ({ url: '', count: 0 }));
   const textScale = useDeviceValue(fontScale);
+  const mayFilm =
+    shown && 'uri' in shown && filmingSites.some((site) => shown.uri.startsWith(site));
 
   const run = (script: string) => native.current?.injectJavaScript(`${script}\n;true`);
   const open = (next: WebSource) => {
@@ -170,6 +178,8 @@ export function WebView(props: WebViewProps) {
       nestedScrollEnabled={scrolls}
       // By default the system applies the text size only once, when it creates the view.
       textZoom={scalesText ? Math.round(textScale * 100) : 100}
+      // Shows the camera's picture at once. Other sites can't play a sound before a touch.
+      mediaPlaybackRequiresUserAction={!mayFilm}
       userAgent={props.userAgent}
       webviewDebuggingEnabled={props.inspectable}
       injectedJavaScriptBeforeContentLoaded={
