@@ -110,6 +110,21 @@ const withLastingActivity = (config) =>
     return config;
   });
 
+/** The app's icon opens the activity in Host.kt that says why. */
+const withOwnLauncher = (config) =>
+  withAndroidManifest(config, (config) => {
+    const main = getMainActivityOrThrow(config.modResults);
+    const isLauncher = ({ category }) =>
+      category?.some(({ $ }) => $['android:name'] === 'android.intent.category.LAUNCHER');
+    const launcher = main['intent-filter'].filter(isLauncher);
+    main['intent-filter'] = main['intent-filter'].filter((one) => !isLauncher(one));
+    getMainApplicationOrThrow(config.modResults).activity.push({
+      $: { 'android:name': '.LauncherActivity', 'android:exported': 'true' },
+      'intent-filter': launcher,
+    });
+    return config;
+  });
+
 /**
  * None of the app's languages is written from right to left. An Arabic phone would mirror the English
  * app all the same, and its keypad would begin with 3, 2, 1.
@@ -184,6 +199,7 @@ module.exports = (config) => {
     withWebKit,
     withKeychainFix,
     withLastingActivity,
+    withOwnLauncher,
     withOwnRules,
     withMinimumVersion,
     withOwnTheme,

@@ -75,6 +75,9 @@ const facts = {
   'A pressed link opens its own page, once':
     /onCreate\(.*\n *prepareActivity\(savedInstanceState\)$/m.test(activity) &&
     /onNewIntent\(.*\n *setIntent\(intent\)\n *super\.onNewIntent\(intent\)$/m.test(activity),
+  'The icon leaves the login open while its code is fetched from another app':
+    /"\.LauncherActivity"[\s\S]*category\.LAUNCHER/.test(manifest) &&
+    manifest.split('category.LAUNCHER').length === 2,
   // An app that listens to the same address itself would take the answer away from the login.
   'The login gets its answer':
     gradle.includes(`appAuthRedirectScheme: '${login}'`) && !manifest.includes(`"${login}"`),
