@@ -33,6 +33,9 @@ const withOwnActivity = (config) =>
     // The host asks for the app by the name under which index.ts registers it.
     change('String = "main"', 'String = "Ledgora"');
     change('Bundle?) {\n', 'Bundle?) {\n    prepareActivity(savedInstanceState)\n');
+    // From Android 12 on the template leaves the back button to the system, which ends an activity that the home screen
+    // hasn't started itself, and the login with it.
+    change('Build.VERSION.SDK_INT <= Build.VERSION_CODES.R', 'true');
     // React Native ignores a link that arrives before it has started, and then reads the activity's intent.
     const start = 'super.onCreate(null)\n  }\n';
     change(
