@@ -11,6 +11,7 @@ const {
   withMainApplication,
   withPlugins,
 } = require('expo/config-plugins');
+const libraryFixes = require('./libraryFixes');
 const {
   addMetaDataItemToMainApplication,
   ensureToolsAvailable,
@@ -86,17 +87,16 @@ const withWebKit = (config) =>
     return config;
   });
 
-const keychainModule = 'src/main/java/com/oblador/keychain/KeychainModule.kt';
-/**
- * `react-native-keychain` crashes when it can't decrypt a stored value, since it requires a message from errors that
- * may have none. Each build corrects its source, because `npm ci` brings the fault back.
- */
-const withKeychainFix = (config) =>
+const withLibraryFixes = (config) =>
   withAppBuildGradle(config, (config) => {
     config.modResults.contents += `
-def keychain = new File(project(':react-native-keychain').projectDir, '${keychainModule}')
-keychain.text = keychain.text.replace('e.message!!', 'e.message.orEmpty()')
+def fix = { library, path, from, to ->
+  def source = new File(project(library).projectDir, path)
+  if (!source.text.contains(to)) source.text = source.text.replace(from, to)
+}
 `;
+    for (const { library, file, from, to } of libraryFixes)
+      config.modResults.contents += `fix(':${library}', '${file}', '${from}', '${to}')\n`;
     return config;
   });
 
@@ -200,7 +200,7 @@ module.exports = (config) => {
     withOwnActivity,
     withOwnApplication,
     withWebKit,
-    withKeychainFix,
+    withLibraryFixes,
     withLastingActivity,
     withOwnLauncher,
     withOwnRules,

@@ -1,0 +1,28 @@
+// Faults in the Android sources of libraries. Each build corrects them, because `npm ci` brings them back.
+const biometricPrompt =
+  'src/main/java/com/oblador/keychain/resultHandler/ResultHandlerInteractiveBiometric.kt';
+
+module.exports = [
+  {
+    aim: "A stored value that can't be decrypted doesn't crash the app",
+    library: 'react-native-keychain',
+    file: 'src/main/java/com/oblador/keychain/KeychainModule.kt',
+    from: 'e.message!!',
+    to: 'e.message.orEmpty()',
+  },
+  // Android neither shows the prompt then nor reports it. The library would wait for ever, and block the whole store.
+  {
+    aim: 'Leaving the app right before the fingerprint prompt cancels it',
+    library: 'react-native-keychain',
+    file: biometricPrompt,
+    from: 'prompt.authenticate(this.promptInfo)',
+    to: 'if (activity.supportFragmentManager.isStateSaved) onAuthenticationError(BiometricPrompt.ERROR_CANCELED, "") else prompt.authenticate(this.promptInfo)',
+  },
+  {
+    aim: 'The fingerprint prompt may answer before the library begins to wait',
+    library: 'react-native-keychain',
+    file: biometricPrompt,
+    from: 'condition.await()',
+    to: 'while (decryptionResult == null && encryptionResult == null && error == null) condition.await()',
+  },
+];
