@@ -25,4 +25,13 @@ module.exports = [
     from: 'condition.await()',
     to: 'while (decryptionResult == null && encryptionResult == null && error == null) condition.await()',
   },
+  // A covered sheet has a new lifecycle each time it comes back, and the library observes only the first. The sheet would
+  // then move with the keyboard of the next page above it, and the app, which takes that for a drag, ignore presses.
+  {
+    aim: 'A sheet ignores the keyboard of a page above it, also the second time',
+    library: 'react-native-screens',
+    file: 'src/main/java/com/swmansion/rnscreens/ScreenStackFragment.kt',
+    from: 'super.onCreate(savedInstanceState)',
+    to: 'super.onCreate(savedInstanceState); sheetDelegate?.let { lifecycle.addObserver(it) }',
+  },
 ];
