@@ -34,4 +34,11 @@ module.exports = [
     from: 'super.onCreate(savedInstanceState)',
     to: 'super.onCreate(savedInstanceState); sheetDelegate?.let { lifecycle.addObserver(it) }',
   },
+  {
+    aim: 'The second tap of a double tap leaves the sheet open that the first one has opened',
+    library: 'react-native-screens',
+    file: 'src/main/java/com/swmansion/rnscreens/bottomsheet/DimmingViewManager.kt',
+    from: 'root.addView(dimmingView, 0)',
+    to: 'root.addView(dimmingView, 0); screen.sheetClosesOnTouchOutside = false; root.postDelayed({ screen.sheetClosesOnTouchOutside = true }, 400)',
+  },
 ];
