@@ -122,7 +122,12 @@ const withOwnLauncher = (config) =>
     const launcher = main['intent-filter'].filter(isLauncher);
     main['intent-filter'] = main['intent-filter'].filter((one) => !isLauncher(one));
     getMainApplicationOrThrow(config.modResults).activity.push({
-      $: { 'android:name': '.LauncherActivity', 'android:exported': 'true' },
+      $: {
+        'android:name': '.LauncherActivity',
+        // The start picture is part of it.
+        'android:theme': main.$['android:theme'],
+        'android:exported': 'true',
+      },
       'intent-filter': launcher,
     });
     return config;

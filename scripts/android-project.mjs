@@ -78,6 +78,9 @@ const facts = {
   'The icon leaves the login open while its code is fetched from another app':
     /"\.LauncherActivity"[\s\S]*category\.LAUNCHER/.test(manifest) &&
     manifest.split('category.LAUNCHER').length === 2,
+  'A start by the icon shows the start picture': /"\.LauncherActivity" [^>]*SplashScreen"/.test(
+    manifest,
+  ),
   'The back button leaves the user signed in':
     /if \(true\) \{\n *if \(!moveTaskToBack\(false\)\) \{$/m.test(activity),
   // An app that listens to the same address itself would take the answer away from the login.
