@@ -73,3 +73,17 @@ fun Activity.prepareActivity(savedInstanceState: Bundle?) {
   // The task switcher's screenshot might show a full card number.
   if (Build.VERSION.SDK_INT >= 33) setRecentsScreenshotEnabled(false)
 }
+
+/**
+ * The app's icon opens this activity. If it opened the main one, which is a `singleTask`, Android would close the
+ * browser of a login that the user has left to fetch a code.
+ */
+class LauncherActivity : Activity() {
+  override fun onCreate(savedInstanceState: Bundle?) {
+    super.onCreate(savedInstanceState)
+    // If the app is already open, Android has brought it to the front. Only a notification has something to deliver.
+    if (isTaskRoot || intent.hasExtra("google.message_id"))
+      startActivity(Intent(intent).setClass(this, MainActivity::class.java))
+    finish()
+  }
+}

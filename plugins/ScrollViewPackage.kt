@@ -9,6 +9,7 @@ import com.facebook.react.bridge.ReactApplicationContext
 import com.facebook.react.uimanager.ThemedReactContext
 import com.facebook.react.uimanager.ViewManager
 import com.facebook.react.views.scroll.ReactScrollView
+import com.facebook.react.views.scroll.ReactScrollViewHelper
 import com.facebook.react.views.scroll.ReactScrollViewManager
 import com.swmansion.rnscreens.Screen
 
@@ -46,7 +47,12 @@ private class SheetScrollView(context: Context) : ReactScrollView(context) {
       keepsTouch = scrollY > 0 && isInSheet()
       if (keepsTouch) parent.requestDisallowInterceptTouchEvent(true)
     }
-    return super.dispatchTouchEvent(event)
+    val isHandled = super.dispatchTouchEvent(event)
+    // Android has taken the touch for a gesture of its own, such as Home. If the finger had stopped the content, React
+    // Native wouldn't report its rest, and the list would take no taps until it is scrolled again.
+    if (event.actionMasked == MotionEvent.ACTION_CANCEL)
+      ReactScrollViewHelper.emitScrollMomentumEndEvent(this)
+    return isHandled
   }
 
   /** A text field lets all views around it intercept again as soon as the finger moves. */

@@ -11,6 +11,7 @@ const {
   withMainApplication,
   withPlugins,
 } = require('expo/config-plugins');
+const libraryFixes = require('./libraryFixes');
 const {
   addMetaDataItemToMainApplication,
   ensureToolsAvailable,
@@ -33,6 +34,9 @@ const withOwnActivity = (config) =>
     // The host asks for the app by the name under which index.ts registers it.
     change('String = "main"', 'String = "Ledgora"');
     change('Bundle?) {\n', 'Bundle?) {\n    prepareActivity(savedInstanceState)\n');
+    // From Android 12 on the template leaves the back button to the system, which ends an activity that the home screen
+    // hasn't started itself, and the login with it.
+    change('Build.VERSION.SDK_INT <= Build.VERSION_CODES.R', 'true');
     // React Native ignores a link that arrives before it has started, and then reads the activity's intent.
     const start = 'super.onCreate(null)\n  }\n';
     change(
@@ -83,17 +87,16 @@ const withWebKit = (config) =>
     return config;
   });
 
-const keychainModule = 'src/main/java/com/oblador/keychain/KeychainModule.kt';
-/**
- * `react-native-keychain` crashes when it can't decrypt a stored value, since it requires a message from errors that
- * may have none. Each build corrects its source, because `npm ci` brings the fault back.
- */
-const withKeychainFix = (config) =>
+const withLibraryFixes = (config) =>
   withAppBuildGradle(config, (config) => {
     config.modResults.contents += `
-def keychain = new File(project(':react-native-keychain').projectDir, '${keychainModule}')
-keychain.text = keychain.text.replace('e.message!!', 'e.message.orEmpty()')
+def fix = { library, path, from, to ->
+  def source = new File(project(library).projectDir, path)
+  if (!source.text.contains(to)) source.text = source.text.replace(from, to)
+}
 `;
+    for (const { library, file, from, to } of libraryFixes)
+      config.modResults.contents += `fix(':${library}', '${file}', '${from}', '${to}')\n`;
     return config;
   });
 
@@ -107,6 +110,26 @@ const withLastingActivity = (config) =>
     const activity = getMainActivityOrThrow(config.modResults).$;
     activity['android:configChanges'] +=
       '|fontScale|fontWeightAdjustment|density|locale|layoutDirection|navigation';
+    return config;
+  });
+
+/** The app's icon opens the activity in Host.kt that says why. */
+const withOwnLauncher = (config) =>
+  withAndroidManifest(config, (config) => {
+    const main = getMainActivityOrThrow(config.modResults);
+    const isLauncher = ({ category }) =>
+      category?.some(({ $ }) => $['android:name'] === 'android.intent.category.LAUNCHER');
+    const launcher = main['intent-filter'].filter(isLauncher);
+    main['intent-filter'] = main['intent-filter'].filter((one) => !isLauncher(one));
+    getMainApplicationOrThrow(config.modResults).activity.push({
+      $: {
+        'android:name': '.LauncherActivity',
+        // The start picture is part of it.
+        'android:theme': main.$['android:theme'],
+        'android:exported': 'true',
+      },
+      'intent-filter': launcher,
+    });
     return config;
   });
 
@@ -182,8 +205,9 @@ module.exports = (config) => {
     withOwnActivity,
     withOwnApplication,
     withWebKit,
-    withKeychainFix,
+    withLibraryFixes,
     withLastingActivity,
+    withOwnLauncher,
     withOwnRules,
     withMinimumVersion,
     withOwnTheme,

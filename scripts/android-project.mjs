@@ -2,6 +2,7 @@
 // and needs no Android tools.
 import { copyFileSync, mkdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
 import path from 'node:path';
+import libraryFixes from '../plugins/libraryFixes.js';
 import { offline, root, run } from './run.mjs';
 
 // Apart from the repository, where it would also change package.json.
@@ -35,7 +36,6 @@ const transfer = read('android/app/src/main/res/xml/data_extraction_rules.xml').
   /<device-transfer>[\s\S]*<\/device-transfer>/,
 )?.[0];
 const sourceOf = (library, file) => read(`node_modules/${library}/android/src/${file}.kt`);
-const keychain = sourceOf('react-native-keychain', 'main/java/com/oblador/keychain/KeychainModule');
 const keyboard = sourceOf(
   'react-native-keyboard-controller',
   'main/java/com/reactnativekeyboardcontroller/listeners/KeyboardAnimationCallback',
@@ -75,6 +75,14 @@ const facts = {
   'A pressed link opens its own page, once':
     /onCreate\(.*\n *prepareActivity\(savedInstanceState\)$/m.test(activity) &&
     /onNewIntent\(.*\n *setIntent\(intent\)\n *super\.onNewIntent\(intent\)$/m.test(activity),
+  'The icon leaves the login open while its code is fetched from another app':
+    /"\.LauncherActivity"[\s\S]*category\.LAUNCHER/.test(manifest) &&
+    manifest.split('category.LAUNCHER').length === 2,
+  'A start by the icon shows the start picture': /"\.LauncherActivity" [^>]*SplashScreen"/.test(
+    manifest,
+  ),
+  'The back button leaves the user signed in':
+    /if \(true\) \{\n *if \(!moveTaskToBack\(false\)\) \{$/m.test(activity),
   // An app that listens to the same address itself would take the answer away from the login.
   'The login gets its answer':
     gradle.includes(`appAuthRedirectScheme: '${login}'`) && !manifest.includes(`"${login}"`),
@@ -109,10 +117,13 @@ const facts = {
   'Texts keep their last word on Android 15': theme.includes(
     '"android:useBoundsForWidth" tools:targetApi="35">false<',
   ),
-  // A build on this machine has already corrected the source. If it has neither text, the correction may be obsolete.
-  "A stored value that can't be decrypted doesn't crash the app":
-    gradle.includes("replace('e.message!!', 'e.message.orEmpty()')") &&
-    /\(KEYCHAIN_MODULE, e\.message(!!|\.orEmpty\(\))\)/.test(keychain),
+  // A build on this machine may have corrected a source already. If that has neither text, the fix may be obsolete.
+  ...Object.fromEntries(
+    libraryFixes.map(({ aim, library, file, from, to }) => {
+      const source = read(`node_modules/${library}/android/${file}`);
+      return [aim, gradle.includes(to) && (source.includes(from) || source.includes(to))];
+    }),
+  ),
   // Expo recommends older versions of these three libraries, in which nothing of this is so.
   'A keyboard that closes without a movement leaves no room behind': keyboard.includes(
     'prevKeyboardHeight != newHeight',

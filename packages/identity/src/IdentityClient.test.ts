@@ -1,4 +1,4 @@
-import { deviceSimulator, http } from '@ledgora/platform';
+import { deviceSimulator, http, secureStore } from '@ledgora/platform';
 import {
   AccountKickoutError,
   BiometricAuthState,
@@ -141,6 +141,24 @@ test('protected accounts are still signed in after a restart, but only the phone
 
   await later.resetAccountBiometricAuthentication();
   expect(await setting.startApp().getLoggedInAccounts()).toEqual([]);
+});
+
+test('a user who leaves the app during the fingerprint prompt is asked again on return', async () => {
+  const setting = await signedIn();
+  await setting.client.enableAccountBiometricAuthentication();
+  const { read } = secureStore;
+  const reading = jest.spyOn(secureStore, 'read').mockImplementation(async (service, options) => {
+    if (!options?.accessControl) return read(service);
+    reading.mockImplementation(read);
+    // The app learns that it was left after the prompt has closed.
+    setTimeout(() => {
+      deviceSimulator.appState.set('background');
+      deviceSimulator.appState.set('active');
+    });
+    throw new Error('The prompt has closed');
+  });
+  const [account] = await setting.startApp().getLoggedInAccounts();
+  expect(account?.email).toBe('owner@harbor.example');
 });
 
 test('lost responses to refreshes don’t sign the user out, even over several starts', async () => {

@@ -20,6 +20,7 @@ import {
   useMemo,
 } from 'react';
 import type { GestureResponderEvent, PressableProps } from 'react-native';
+import { PRESS_DELAY_MS } from '#components/tracked-pressable';
 import { RowDivider } from './Divider';
 import { ListInteractionReporter, useListItemPresentation } from './rowContexts';
 
@@ -107,6 +108,7 @@ function ListItemRow({
       accessibilityLabel={accessibilityLabel}
       accessibilityHint={accessibilityHint}
       accessibilityState={{ ...accessibilityState, disabled }}
+      pressDelayMs={PRESS_DELAY_MS}
       onPressIn={onPressIn}
       onPressOut={onPressOut}
       onPress={onPress && pressOnce}

@@ -97,10 +97,14 @@ function splitTracking({
   return [tracking, surface] as const;
 }
 
+/** A scroll that begins on a row or card takes the touch away before this has passed, and nothing looks pressed. */
+export const PRESS_DELAY_MS = 50;
+
 function Surface({ accessibilityState, opens, onPressIn, ...pressable }: SurfaceProps) {
   return (
     <Pressable
       {...ariaState(accessibilityState, pressable.accessibilityRole)}
+      unstable_pressDelay={PRESS_DELAY_MS}
       {...pressable}
       accessibilityState={accessibilityState}
       onPressIn={(event) => {

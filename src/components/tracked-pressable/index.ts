@@ -1,4 +1,5 @@
 export {
+  PRESS_DELAY_MS,
   SinglePressable,
   TrackedPressable,
   type TrackedPressableProps,

@@ -65,6 +65,8 @@ export function MoveMoneySheet(props: MoveMoneySheetProps) {
     () =>
       Gesture.Pan()
         .enabled(isSheetDismissGestureEnabled)
+        // On a phone a slip of 8 points in any direction would count, and the button under the finger do nothing.
+        .activeOffsetY(15)
         .onUpdate(({ translationY }) => {
           sheetTranslationY.value = Math.max(translationY, 0);
         })

@@ -1,4 +1,4 @@
-import { onceSeenFor, type Prompt, secureStore } from '@ledgora/platform';
+import { appState, onceSeenFor, type Prompt, secureStore } from '@ledgora/platform';
 import { BiometricStorageError } from '../errors';
 import { getBiometricIdentityKey, type IdentityStorage } from './identityStorage';
 import type { KeychainPadding } from './keychainPadding';
@@ -7,6 +7,9 @@ export interface BiometricOptions {
   /** The texts of the system's prompt, read each time it opens. */
   prompt: Prompt;
 }
+
+/** The phone may report that it has closed the prompt before the app knows that it was left. */
+const LEAVING_MS = 500;
 
 /** Stores values that only the phone's owner can read. */
 export class BiometricStorage implements IdentityStorage {
@@ -21,12 +24,26 @@ export class BiometricStorage implements IdentityStorage {
   async getItem(key: string): Promise<string> {
     if (!(await this.isBiometrySupported()))
       throw new BiometricStorageError('notSupported', 'read');
-    // While another app is in front, the phone doesn't show the prompt, never answers, and blocks its secure storage.
-    await new Promise<void>((inFront) => onceSeenFor(0, inFront));
-    const item = await secureStore.read(getBiometricIdentityKey(key), {
-      accessControl: 'anyBiometry',
-      prompt: this.options()?.prompt,
+    const read = async () => {
+      // While another app is in front, the phone doesn't show the prompt.
+      await new Promise<void>((inFront) => onceSeenFor(0, inFront));
+      return secureStore.read(getBiometricIdentityKey(key), {
+        accessControl: 'anyBiometry',
+        prompt: this.options()?.prompt,
+      });
+    };
+    let wasLeft = false;
+    const unsubscribe = appState.subscribe((state) => {
+      wasLeft ||= state === 'background';
     });
+    const item = await read()
+      .catch(async (error) => {
+        await new Promise((resolve) => setTimeout(resolve, LEAVING_MS));
+        // The user hasn't refused, so the prompt opens again on return.
+        if (wasLeft) return read();
+        throw error;
+      })
+      .finally(unsubscribe);
     return item
       ? this.padding.removePaddingAndControlCharactersToWorkaroundPixelBug(item.secret)
       : '';

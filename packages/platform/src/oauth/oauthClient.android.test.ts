@@ -28,7 +28,7 @@ test('users can sign in later to an app that was opened without reception', asyn
   });
 });
 
-test("returning by the app's icon cancels the login", async () => {
+test('a link or notification that is opened during the login cancels it', async () => {
   const closed = Object.assign(new Error('Data intent is null'), { code: 'authentication_error' });
   jest.mocked(authorize).mockRejectedValueOnce(closed);
   await expect(oauthClient.authorize(request)).rejects.toMatchObject({

@@ -29,8 +29,8 @@ const isFailing = (issuer: string) =>
   );
 
 async function rethrow(error: Error & { code?: string }, { issuer }: OAuthRequest): Promise<never> {
-  // If the user leaves the login for another app, for example to read a code, and returns by this app's icon, the
-  // system closes the login's browser. The library doesn't report that as cancelled.
+  // A link or notification that the user opens during the login closes its browser. The library doesn't report that as
+  // cancelled.
   if (error.message === 'Data intent is null') error.message = 'User cancelled flow';
   // To the library an error status of the service is a network error, too.
   const isUnclear =

@@ -37,7 +37,7 @@ export const secureStore: SecureStore = {
     const text = await (await openVault()).get(service);
     if (!text) return false;
     const { userName, secret, storage, accessControl }: Stored = JSON.parse(text);
-    // As on a phone, an app that asks for the owner from the background never gets an answer.
+    // A phone doesn't show the prompt then. Without an answer, tests notice that the app hasn't waited.
     if (accessControl && isBehind) return new Promise(() => {});
     if (accessControl) await askForOwner(options?.prompt ?? {});
     return { userName, secret, storage };

@@ -1,0 +1,44 @@
+// Faults in the Android sources of libraries. Each build corrects them, because `npm ci` brings them back.
+const biometricPrompt =
+  'src/main/java/com/oblador/keychain/resultHandler/ResultHandlerInteractiveBiometric.kt';
+
+module.exports = [
+  {
+    aim: "A stored value that can't be decrypted doesn't crash the app",
+    library: 'react-native-keychain',
+    file: 'src/main/java/com/oblador/keychain/KeychainModule.kt',
+    from: 'e.message!!',
+    to: 'e.message.orEmpty()',
+  },
+  // Android neither shows the prompt then nor reports it. The library would wait for ever, and block the whole store.
+  {
+    aim: 'Leaving the app right before the fingerprint prompt cancels it',
+    library: 'react-native-keychain',
+    file: biometricPrompt,
+    from: 'prompt.authenticate(this.promptInfo)',
+    to: 'if (activity.supportFragmentManager.isStateSaved) onAuthenticationError(BiometricPrompt.ERROR_CANCELED, "") else prompt.authenticate(this.promptInfo)',
+  },
+  {
+    aim: 'The fingerprint prompt may answer before the library begins to wait',
+    library: 'react-native-keychain',
+    file: biometricPrompt,
+    from: 'condition.await()',
+    to: 'while (decryptionResult == null && encryptionResult == null && error == null) condition.await()',
+  },
+  // A covered sheet has a new lifecycle each time it comes back, and the library observes only the first. The sheet would
+  // then move with the keyboard of the next page above it, and the app, which takes that for a drag, ignore presses.
+  {
+    aim: 'A sheet ignores the keyboard of a page above it, also the second time',
+    library: 'react-native-screens',
+    file: 'src/main/java/com/swmansion/rnscreens/ScreenStackFragment.kt',
+    from: 'super.onCreate(savedInstanceState)',
+    to: 'super.onCreate(savedInstanceState); sheetDelegate?.let { lifecycle.addObserver(it) }',
+  },
+  {
+    aim: 'The second tap of a double tap leaves the sheet open that the first one has opened',
+    library: 'react-native-screens',
+    file: 'src/main/java/com/swmansion/rnscreens/bottomsheet/DimmingViewManager.kt',
+    from: 'root.addView(dimmingView, 0)',
+    to: 'root.addView(dimmingView, 0); screen.sheetClosesOnTouchOutside = false; root.postDelayed({ screen.sheetClosesOnTouchOutside = true }, 400)',
+  },
+];
