@@ -151,9 +151,12 @@ function FormContent({
   return (
     <ScrollView
       showsVerticalScrollIndicator={false}
-      // The fields can't be changed while the check is being submitted.
-      style={{ pointerEvents: form.isSubmitting ? 'none' : 'auto' }}
-      contentContainerStyle={{ flexGrow: 1, paddingBottom: Math.max(bottom, spacing['400']) }}
+      contentContainerStyle={{
+        flexGrow: 1,
+        paddingBottom: Math.max(bottom, spacing['400']),
+        // The fields can't be changed while the check is being submitted. Android ignores this in `style`.
+        pointerEvents: form.isSubmitting ? 'none' : 'auto',
+      }}
     >
       <Amount form={form} onEdit={() => setEditor('amount')} />
       <Box paddingHorizontal="400">
