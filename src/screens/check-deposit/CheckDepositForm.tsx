@@ -151,6 +151,8 @@ function FormContent({
   return (
     <ScrollView
       showsVerticalScrollIndicator={false}
+      // The windows for the amount and the description are children of it.
+      keyboardShouldPersistTaps="handled"
       contentContainerStyle={{
         flexGrow: 1,
         paddingBottom: Math.max(bottom, spacing['400']),

@@ -78,6 +78,8 @@ export function FormContent({ action, title, form, motion, foot }: FormContentPr
       <ScrollView
         ref={scroll}
         showsVerticalScrollIndicator={false}
+        // The window for the description is a child of it.
+        keyboardShouldPersistTaps="handled"
         contentContainerStyle={{
           flexGrow: 1,
           gap: spacing[isLow ? '200' : '400'],
