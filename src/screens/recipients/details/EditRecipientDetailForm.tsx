@@ -16,6 +16,8 @@ export function EditRecipientDetailForm({ flow, disabled }: EditRecipientDetailF
   const fieldProps = (field: 'name' | 'nickname') => ({
     value: flow.formData[field],
     disabled,
+    // Android would show the end of a long name.
+    selection: flow.isEditing ? undefined : { start: 0, end: 0 },
     autoCapitalize: 'words' as const,
     autoCorrect: false,
     onChange: (text: string) => flow.handleFieldChange(field, text),
