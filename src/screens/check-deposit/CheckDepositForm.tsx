@@ -146,6 +146,10 @@ function FormContent({
   const { bottom } = useSafeAreaInsets();
   const [editor, setEditor] = useState<'amount' | 'note'>();
   const closeEditor = () => setEditor(undefined);
+  // A screen reader or a hardware keyboard can press a field whatever `pointerEvents` says.
+  const edit = (field: 'amount' | 'note') => {
+    if (!form.isSubmitting) setEditor(field);
+  };
   const { frontImage, backImage } = getTypedCapturedImages(capturedImages);
 
   return (
@@ -160,7 +164,7 @@ function FormContent({
         pointerEvents: form.isSubmitting ? 'none' : 'auto',
       }}
     >
-      <Amount form={form} onEdit={() => setEditor('amount')} />
+      <Amount form={form} onEdit={() => edit('amount')} />
       <Box paddingHorizontal="400">
         <CheckDepositImagePreview
           testID="check-deposit-form-images"
@@ -180,8 +184,9 @@ function FormContent({
         />
         <CheckDepositSelectSection
           bankAccounts={form.bankAccounts}
+          isSubmitting={form.isSubmitting}
           description={form.note}
-          onEditNote={() => setEditor('note')}
+          onEditNote={() => edit('note')}
           selectedDestinationSelection={form.destination}
           onSelectedDestinationChange={form.setDestination}
         />

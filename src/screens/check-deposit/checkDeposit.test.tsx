@@ -164,7 +164,7 @@ test('a check goes to the account that was chosen, with each photo on its own si
   expect(sidesAt(service, 'Invoice 11')).toEqual(['front', 'back']);
 });
 
-test('the account can’t be changed while the check is being sent', async () => {
+test('neither account nor amount can be changed while the check is being sent', async () => {
   const { service } = await openInApp('MoveMoneySheet', { initialAction: 'checkDeposit' });
   await press('Scan check');
   await photograph();
@@ -175,6 +175,8 @@ test('the account can’t be changed while the check is being sent', async () =>
   await waitFor(() => expect(deposit.count()).toBe(1));
   await press(/^To, Main/);
   expect(screen.queryByRole('button', { name: /^Payroll/ })).not.toBeOnTheScreen();
+  await press('Edit check amount');
+  expect(screen.queryByLabelText('Amount')).not.toBeOnTheScreen();
   deposit.letGo();
   await see('Check submitted');
 });
