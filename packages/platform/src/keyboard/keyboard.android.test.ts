@@ -15,7 +15,10 @@ const phone = KeyboardEvents as unknown as EventEmitter;
 test('Android is asked until the keyboard opens, and not again once the user has closed it', () => {
   jest.useFakeTimers();
   const field = { isFocused: () => true } as TextInputInstance;
+  // The keyboard of the page before is still closing.
+  phone.emit('keyboardWillShow', { height: 300 });
   keyboard.open(field);
+  phone.emit('keyboardWillHide');
   jest.advanceTimersByTime(250);
   expect(mockAsk.mock.calls).toEqual([[field], [field], [field]]);
 

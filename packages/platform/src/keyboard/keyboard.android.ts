@@ -28,9 +28,12 @@ const RETRY_MS = 100;
  * opens, so the tries are few.
  */
 function open(field: TextInputInstance, triesLeft = 10) {
-  if (height > 0 || triesLeft === 0 || !field.isFocused()) return;
+  if (!field.isFocused()) return;
   native.focus(field);
-  setTimeout(open, RETRY_MS, field, triesLeft - 1);
+  // Looked at only now: before, a former field's keyboard may still have been closing.
+  setTimeout(() => {
+    if (height === 0 && triesLeft > 1) open(field, triesLeft - 1);
+  }, RETRY_MS);
 }
 
 export const keyboard: Keyboard = {
