@@ -24,10 +24,9 @@ export function EditRecipientDetailForm({ flow, disabled }: EditRecipientDetailF
     onBlur: () => flow.handleFieldBlur(field),
   });
   return (
-    <Box gap="400">
+    // Only a new field takes the focus by itself, and has its cursor behind the text.
+    <Box key={flow.isEditing ? 'edited' : 'shown'} gap="400">
       <TextFieldLarge
-        // A field takes the focus by itself only when it is new.
-        key={flow.isEditing ? 'edited' : 'shown'}
         {...fieldProps('name')}
         autoFocus={flow.isEditing}
         label={form.translate('accountOwnerName')}
