@@ -8,7 +8,7 @@ export async function press(name: string | RegExp) {
     const takesFirstPress = view.type === ScrollView && !view.props.keyboardShouldPersistTaps;
     if (takesFirstPress && view.findAllByType(TextInput).length > 0)
       throw new Error(
-        `While the user types, the first press on "${name}" only closes the keyboard`,
+        `Without keyboardShouldPersistTaps, the first press on "${name}" only closes the keyboard`,
       );
   }
   await fireEvent.press(button);
