@@ -3,16 +3,24 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { TextFieldLarge } from './TextFieldLarge';
 
-test('a field with a value repeats its label and error in the hint for screen readers', () => {
-  const field = (value: string) => (
+test('a screen reader hears the error also where a value or a placeholder hides the label', () => {
+  const field = (value: string, placeholder?: string) => (
     <KitTestRoot>
-      <TextFieldLarge label="Routing number" value={value} error="Too short" hint="Nine digits" />
+      <TextFieldLarge
+        label="Routing number"
+        value={value}
+        placeholder={placeholder}
+        error="Too short"
+        hint="Nine digits"
+      />
     </KitTestRoot>
   );
   render(field('0210'));
   expect(screen.getByHintText('Routing number, Too short, Nine digits')).toBeOnTheScreen();
   screen.rerender(field(''));
   expect(screen.getByHintText('Nine digits')).toBeOnTheScreen();
+  screen.rerender(field('', 'Routing number'));
+  expect(screen.getByHintText('Too short, Nine digits')).toBeOnTheScreen();
 });
 
 test('a screen gets the field once, not at every keystroke', () => {

@@ -96,9 +96,11 @@ export function useTextFieldState({
     icon,
     testID,
     accessibleLabel: joined(label, errorMessage),
-    // Android's screen reader skips the label of a field with a value, but reads its hint.
+    // Android's screen reader skips the label of a field with a value, or reads the placeholder in its place. It always
+    // reads the hint.
     accessibleHint:
-      joined(value && label, value && errorMessage, helperText, suffix, hint) || undefined,
+      joined(value && label, (value || placeholder) && errorMessage, helperText, suffix, hint) ||
+      undefined,
     handleFocus() {
       setFocused(true);
       revealInput(input.current);

@@ -146,16 +146,25 @@ function FormContent({
   const { bottom } = useSafeAreaInsets();
   const [editor, setEditor] = useState<'amount' | 'note'>();
   const closeEditor = () => setEditor(undefined);
+  // A screen reader or a hardware keyboard can press a field whatever `pointerEvents` says.
+  const edit = (field: 'amount' | 'note') => {
+    if (!form.isSubmitting) setEditor(field);
+  };
   const { frontImage, backImage } = getTypedCapturedImages(capturedImages);
 
   return (
     <ScrollView
       showsVerticalScrollIndicator={false}
-      // The fields can't be changed while the check is being submitted.
-      style={{ pointerEvents: form.isSubmitting ? 'none' : 'auto' }}
-      contentContainerStyle={{ flexGrow: 1, paddingBottom: Math.max(bottom, spacing['400']) }}
+      // The windows for the amount and the description are children of it.
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={{
+        flexGrow: 1,
+        paddingBottom: Math.max(bottom, spacing['400']),
+        // The fields can't be changed while the check is being submitted. Android ignores this in `style`.
+        pointerEvents: form.isSubmitting ? 'none' : 'auto',
+      }}
     >
-      <Amount form={form} onEdit={() => setEditor('amount')} />
+      <Amount form={form} onEdit={() => edit('amount')} />
       <Box paddingHorizontal="400">
         <CheckDepositImagePreview
           testID="check-deposit-form-images"
@@ -175,8 +184,9 @@ function FormContent({
         />
         <CheckDepositSelectSection
           bankAccounts={form.bankAccounts}
+          isSubmitting={form.isSubmitting}
           description={form.note}
-          onEditNote={() => setEditor('note')}
+          onEditNote={() => edit('note')}
           selectedDestinationSelection={form.destination}
           onSelectedDestinationChange={form.setDestination}
         />

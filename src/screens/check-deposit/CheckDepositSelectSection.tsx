@@ -9,6 +9,7 @@ import { checkDepositSelectStrings } from './strings';
 interface CheckDepositSelectSectionProps {
   bankAccounts: readonly OwnAccount[];
   description: string;
+  isSubmitting: boolean;
   onEditNote: () => void;
   onSelectedDestinationChange: (destination: AccountSelection) => void;
   selectedDestinationSelection?: AccountSelection;
@@ -18,6 +19,7 @@ interface CheckDepositSelectSectionProps {
 export function CheckDepositSelectSection({
   bankAccounts,
   description,
+  isSubmitting,
   onEditNote,
   onSelectedDestinationChange,
   selectedDestinationSelection: destination,
@@ -27,6 +29,7 @@ export function CheckDepositSelectSection({
   const note = description || i18n.translate('MoveMoneyForm.addDescription');
 
   async function selectAccount() {
+    if (isSubmitting) return;
     const account = await navigateWithResult('AccountSelectSheet', {
       type: 'destination',
       accountTypes: ['ledgoraBankAccount'],

@@ -4,7 +4,7 @@ import { deviceSimulator, type PermissionStatus } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { getItem, PersistentStorageKey } from '#core/storage';
-import { businessOf, holdTimers, openInApp, press, recreateActivity } from '#testing';
+import { businessOf, holdRequests, holdTimers, openInApp, press, recreateActivity } from '#testing';
 
 const button = (name: string) => screen.findByRole('button', { name });
 const alsoHidden = { includeHiddenElements: true };
@@ -162,6 +162,23 @@ test('a check goes to the account that was chosen, with each photo on its own si
   const { accountId } = entries.find(({ title }) => title === 'Invoice 11') ?? {};
   expect(openAccounts.find(({ id }) => id === accountId)?.nickname).toBe('Payroll');
   expect(sidesAt(service, 'Invoice 11')).toEqual(['front', 'back']);
+});
+
+test('neither account nor amount can be changed while the check is being sent', async () => {
+  const { service } = await openInApp('MoveMoneySheet', { initialAction: 'checkDeposit' });
+  await press('Scan check');
+  await photograph();
+  await edit('Edit check amount', 'Amount', '23');
+  await edit('Add description', 'Description', 'Invoice 13');
+  const deposit = holdRequests(service, 'CreateCheckDeposit');
+  await press('Confirm');
+  await waitFor(() => expect(deposit.count()).toBe(1));
+  await press(/^To, Main/);
+  expect(screen.queryByRole('button', { name: /^Payroll/ })).not.toBeOnTheScreen();
+  await press('Edit check amount');
+  expect(screen.queryByLabelText('Amount')).not.toBeOnTheScreen();
+  deposit.letGo();
+  await see('Check submitted');
 });
 
 test('photos are not uploaded again when the deposit’s answer gets lost', async () => {

@@ -78,12 +78,15 @@ export function FormContent({ action, title, form, motion, foot }: FormContentPr
       <ScrollView
         ref={scroll}
         showsVerticalScrollIndicator={false}
-        style={{ pointerEvents: form.isLoadingLimits ? 'none' : 'auto' }}
+        // The window for the description is a child of it.
+        keyboardShouldPersistTaps="handled"
         contentContainerStyle={{
           flexGrow: 1,
           gap: spacing[isLow ? '200' : '400'],
           // The last row's border is drawn outside the row, where the keypad would cut it off.
           paddingBottom: isReview ? 0 : amountPadding,
+          // Android ignores this in `style`.
+          pointerEvents: form.isLoadingLimits ? 'none' : 'auto',
         }}
       >
         <Animated.View

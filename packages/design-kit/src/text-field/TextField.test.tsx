@@ -1,4 +1,4 @@
-import { deviceSimulator, type TextInputInstance } from '@ledgora/platform';
+import { deviceSimulator, keyboard, type TextInputInstance } from '@ledgora/platform';
 import { NavigationContext } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { type ComponentProps, createRef, useState } from 'react';
@@ -49,9 +49,12 @@ test("a field that isn't editable accepts no text", () => {
   expect(onChange.mock.calls).toEqual([['Harbor Coffee']]);
 });
 
-test('a field that goes away takes the keyboard with it', () => {
+test('a field that the app focuses opens the keyboard, and takes it along when it goes away', () => {
   const instance = createRef<TextInputInstance>();
   const view = render(<TextInput ref={instance} textVariant="body" />, { wrapper: KitTestRoot });
+  const open = jest.spyOn(keyboard, 'open');
+  instance.current?.focus();
+  expect(open).toHaveBeenCalledWith(instance.current);
   const blur = jest.spyOn(instance.current as TextInputInstance, 'blur');
   view.unmount();
   expect(blur).toHaveBeenCalled();

@@ -2,6 +2,7 @@ import { type ColorKey, type TextVariantKey, useTheme } from '@ledgora/design-to
 import {
   fontScale,
   fontScaleLeftToApp,
+  keyboard,
   type TextInputInstance,
   useDeviceValue,
 } from '@ledgora/platform';
@@ -37,14 +38,22 @@ export function TextInput({
   const input = useRef<TextInputInstance>(null);
   // Only once: React would call a function `ref` again at every keystroke.
   useImperativeHandle(ref, () => input.current as TextInputInstance, []);
-  // React Native forgets an input that goes away before it closes the keyboard, which would then cover the next page.
-  // This runs first. It can go with React Native 0.88.
-  useLayoutEffect(
-    () => () => {
-      if (process.env.EXPO_OS !== 'web') input.current?.blur();
-    },
-    [],
-  );
+  useLayoutEffect(() => {
+    const field = input.current;
+    if (process.env.EXPO_OS === 'web' || !field) return;
+    // React Native's own `focus` asks for the keyboard once at most, often too early.
+    const focus = field.focus.bind(field);
+    field.focus = () => {
+      focus();
+      keyboard.open(field);
+    };
+    return () => {
+      field.focus = focus;
+      // React Native forgets an input that goes away before it closes the keyboard, which would then cover the next
+      // page. This runs first. It can go with React Native 0.88.
+      field.blur();
+    };
+  }, []);
 
   // The keyboard doesn't open if the input is focused while the screen is still being drawn.
   const wantsFocus = useRef(autoFocus && !isProbatoRunning());

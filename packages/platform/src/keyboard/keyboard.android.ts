@@ -1,6 +1,7 @@
-import { Keyboard as NativeKeyboard } from 'react-native';
+import { codegenNativeCommands, Keyboard as NativeKeyboard } from 'react-native';
 import { KeyboardEvents } from 'react-native-keyboard-controller';
 import { createEvent } from '../event';
+import type { TextInputInstance } from '../textInputInstance';
 import type { Keyboard } from './keyboard';
 
 // React Native's own events leave out the navigation bar, although the app also draws behind that.
@@ -16,7 +17,27 @@ KeyboardEvents.addListener('keyboardDidShow', (keyboard) => change(keyboard.heig
 KeyboardEvents.addListener('keyboardWillHide', () => change(0));
 KeyboardEvents.addListener('keyboardDidHide', () => change(0));
 
+const native = codegenNativeCommands<{ focus(field: TextInputInstance): void }>({
+  supportedCommands: ['focus'],
+});
+const RETRY_MS = 100;
+
+/**
+ * Android forgets the request if the field isn't drawn or enabled yet, or if another window is still in front. React
+ * Native sends none if the field has kept the focus since the user closed the keyboard. With a hardware keyboard none
+ * opens, so the tries are few.
+ */
+function open(field: TextInputInstance, triesLeft = 10) {
+  if (!field.isFocused()) return;
+  native.focus(field);
+  // Looked at only now: before, a former field's keyboard may still have been closing.
+  setTimeout(() => {
+    if (height === 0 && triesLeft > 1) open(field, triesLeft - 1);
+  }, RETRY_MS);
+}
+
 export const keyboard: Keyboard = {
   height: { get: () => height, subscribe: changed.subscribe },
+  open: (field) => open(field),
   dismiss: () => NativeKeyboard.dismiss(),
 };

@@ -4,6 +4,7 @@ import { keyboardHeight } from './simulatedKeyboard';
 export const keyboard: Keyboard = {
   // The page asks a browser's own keyboard to make the page smaller instead of covering it.
   height: keyboardHeight,
+  open() {},
   dismiss() {
     const focused = globalThis.document?.activeElement as HTMLElement | null | undefined;
     // A button that was pressed by Enter keeps the focus.

@@ -41,6 +41,8 @@ export function PaymentMethodForm({
           value={recipientName}
           maxLength={NAME_MAX_LENGTH}
           disabled
+          // Android would show the end of a long name.
+          selection={{ start: 0, end: 0 }}
         />
         <RecipientPaymentMethodFields {...fields} trackingNamePrefix={trackingNamePrefix} />
         <Button
