@@ -97,6 +97,20 @@ keychain.text = keychain.text.replace('e.message!!', 'e.message.orEmpty()')
     return config;
   });
 
+const nativeProxy = 'src/main/java/com/swmansion/reanimated/NativeProxy.kt';
+/**
+ * Reanimated 4.5 also updates views that have just gone, once more with each icon that is drawn for the first time. Each
+ * such update throws, and the main thread stands still while it logs the stack trace. Version 4.7.1 skips them itself.
+ */
+const withReanimatedFix = (config) =>
+  withAppBuildGradle(config, (config) => {
+    config.modResults.contents += `
+def reanimated = new File(project(':react-native-reanimated').projectDir, '${nativeProxy}')
+reanimated.text = reanimated.text.replaceFirst(/try \\{\\s+updateProps/, 'try { if (mFabricUIManager.resolveView(viewTag) == null) return@parse; updateProps')
+`;
+    return config;
+  });
+
 /**
  * The app handles a changed text size, display size or language while it runs, and a keyboard or
  * barcode scanner that connects (its arrow keys count as navigation). Without these entries in the
@@ -183,6 +197,7 @@ module.exports = (config) => {
     withOwnApplication,
     withWebKit,
     withKeychainFix,
+    withReanimatedFix,
     withLastingActivity,
     withOwnRules,
     withMinimumVersion,

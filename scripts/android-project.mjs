@@ -44,6 +44,10 @@ const worklets = sourceOf(
   'react-native-worklets',
   'no-networking/com/swmansion/worklets/WorkletsModule',
 );
+const reanimated = sourceOf(
+  'react-native-reanimated',
+  'main/java/com/swmansion/reanimated/NativeProxy',
+);
 const animatedProps = read(
   'node_modules/react-native-reanimated/Common/cpp/reanimated/Fabric/updates/AnimatedPropsRegistry.cpp',
 );
@@ -113,6 +117,9 @@ const facts = {
   "A stored value that can't be decrypted doesn't crash the app":
     gradle.includes("replace('e.message!!', 'e.message.orEmpty()')") &&
     /\(KEYCHAIN_MODULE, e\.message(!!|\.orEmpty\(\))\)/.test(keychain),
+  'Animated views that have gone cost no time':
+    gradle.includes('replaceFirst(/try \\{\\s+updateProps/') &&
+    /\.parse\(.*\{ viewTag, .*\n.*\n +try \{(.* return@parse;)?\s+updateProps/.test(reanimated),
   // Expo recommends older versions of these three libraries, in which nothing of this is so.
   'A keyboard that closes without a movement leaves no room behind': keyboard.includes(
     'prevKeyboardHeight != newHeight',
