@@ -91,7 +91,14 @@ function RowContent({ label, value, dense, labelVariant, isPressed, ...row }: Ro
       >
         {label}
       </Text>
-      <Box flexDirection="row" alignItems="center" justifyContent="space-between" flexShrink={1}>
+      <Box
+        flexDirection="row"
+        alignItems="center"
+        justifyContent="space-between"
+        flexShrink={1}
+        // A phone would give the label only what a long value leaves, and break its words.
+        maxWidth={isAccessibleFontScale ? undefined : '50%'}
+      >
         {typeof value === 'string' ? (
           <Text variant="body+" color="content-primary" flexShrink={1}>
             {value}
