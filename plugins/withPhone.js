@@ -97,16 +97,22 @@ keychain.text = keychain.text.replace('e.message!!', 'e.message.orEmpty()')
     return config;
   });
 
-const nativeProxy = 'src/main/java/com/swmansion/reanimated/NativeProxy.kt';
 /**
  * Reanimated 4.5 also updates views that have just gone, once more with each icon that is drawn for the first time. Each
  * such update throws, and the main thread stands still while it logs the stack trace. Version 4.7.1 skips them itself.
  */
+const reanimatedFix = {
+  library: 'react-native-reanimated',
+  file: 'src/main/java/com/swmansion/reanimated/NativeProxy.kt',
+  from: 'updatePropsSynchronouslyMethod.invoke(mountingManager, viewTag, props)',
+  to: 'if (mFabricUIManager.resolveView(viewTag) != null) updatePropsSynchronouslyMethod.invoke(mountingManager, viewTag, props)',
+};
 const withReanimatedFix = (config) =>
   withAppBuildGradle(config, (config) => {
+    const { library, file, from, to } = reanimatedFix;
     config.modResults.contents += `
-def reanimated = new File(project(':react-native-reanimated').projectDir, '${nativeProxy}')
-reanimated.text = reanimated.text.replaceFirst(/try \\{\\s+updateProps/, 'try { if (mFabricUIManager.resolveView(viewTag) == null) return@parse; updateProps')
+def reanimated = new File(project(':${library}').projectDir, '${file}')
+if (!reanimated.text.contains('${to}')) reanimated.text = reanimated.text.replace('${from}', '${to}')
 `;
     return config;
   });

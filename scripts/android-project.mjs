@@ -118,8 +118,8 @@ const facts = {
     gradle.includes("replace('e.message!!', 'e.message.orEmpty()')") &&
     /\(KEYCHAIN_MODULE, e\.message(!!|\.orEmpty\(\))\)/.test(keychain),
   'Animated views that have gone cost no time':
-    gradle.includes('replaceFirst(/try \\{\\s+updateProps/') &&
-    /\.parse\(.*\{ viewTag, .*\n.*\n +try \{(.* return@parse;)?\s+updateProps/.test(reanimated),
+    gradle.includes('if (mFabricUIManager.resolveView(viewTag) != null) ') &&
+    reanimated.includes('updatePropsSynchronouslyMethod.invoke(mountingManager, viewTag, props)'),
   // Expo recommends older versions of these three libraries, in which nothing of this is so.
   'A keyboard that closes without a movement leaves no room behind': keyboard.includes(
     'prevKeyboardHeight != newHeight',
