@@ -41,4 +41,13 @@ module.exports = [
     from: 'root.addView(dimmingView, 0)',
     to: 'root.addView(dimmingView, 0); screen.sheetClosesOnTouchOutside = false; root.postDelayed({ screen.sheetClosesOnTouchOutside = true }, 400)',
   },
+  // Reanimated 4.5 also updates views that have just gone, once more with each icon that is drawn for the first time. Each
+  // such update throws, and the main thread stands still while it logs the stack trace. Version 4.7.1 skips them itself.
+  {
+    aim: 'Animated views that have gone cost no time',
+    library: 'react-native-reanimated',
+    file: 'src/main/java/com/swmansion/reanimated/NativeProxy.kt',
+    from: 'updatePropsSynchronouslyMethod.invoke(mountingManager, viewTag, props)',
+    to: 'if (mFabricUIManager.resolveView(viewTag) != null) updatePropsSynchronouslyMethod.invoke(mountingManager, viewTag, props)',
+  },
 ];

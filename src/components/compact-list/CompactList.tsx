@@ -74,10 +74,13 @@ interface RowContentProps
 
 function RowContent({ label, value, dense, labelVariant, isPressed, ...row }: RowContentProps) {
   const { isAccessibleFontScale } = useTextScaleSettings();
+  // A phone would give the label only what a long value leaves, and break its words.
+  const isLabelWhole = typeof value === 'string' && value.length > label.length;
   return (
     <Box
       flexDirection={isAccessibleFontScale ? 'column' : 'row'}
       alignItems={isAccessibleFontScale ? 'stretch' : 'center'}
+      justifyContent="space-between"
       gap={isAccessibleFontScale ? '050' : '200'}
       paddingVertical={dense ? '100' : '200'}
       minHeight={dense ? undefined : 36}
@@ -87,7 +90,8 @@ function RowContent({ label, value, dense, labelVariant, isPressed, ...row }: Ro
       <Text
         variant={labelVariant}
         color="content-primary"
-        flex={isAccessibleFontScale ? undefined : 1}
+        flex={isAccessibleFontScale || isLabelWhole ? undefined : 1}
+        flexShrink={0}
       >
         {label}
       </Text>

@@ -22,7 +22,8 @@ export function DialogCard({ title, body, actions, layout = 'horizontal' }: Dial
   // If a label wraps, the row gets too high, and the buttons are stacked instead.
   const highestRow = valtrioButtonSizes.regular.minHeight + spacing['400'];
   const checkHeight = (height: number) => {
-    if (isRow && height > highestRow) setWrapping(actions);
+    // A phone lays out in whole pixels, which makes some rows a fraction higher.
+    if (isRow && Math.floor(height) > highestRow) setWrapping(actions);
   };
   useLayoutEffect(() => {
     area.current?.measure((_x, _y, _width, height) => checkHeight(height));

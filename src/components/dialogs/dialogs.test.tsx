@@ -5,6 +5,7 @@ import { NavigationContainer, useNavigation } from '@react-navigation/native';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Modal, Text } from 'react-native';
 import { navigationRef, resetNavigation } from '#core/navigation';
+import { DialogCard } from './DialogCard';
 import { DialogProvider, useShowDialog } from './DialogProvider';
 import { useAsk } from './useAsk';
 import { useDialog } from './useDialog';
@@ -175,4 +176,24 @@ test('without a dialog provider the system’s dialog is shown', () => {
   fireEvent.press(screen.getByText('Ask'));
   act(() => deviceSimulator.alerts.press('End Leave?'));
   expect(ended).toHaveBeenCalledTimes(1);
+});
+
+test('buttons are stacked when a label wraps, not because a phone rounds to whole pixels', () => {
+  const leave = { label: 'Leave', variant: 'primary', onPress: jest.fn() } as const;
+  const stay = { label: 'Stay', variant: 'tertiary', onPress: jest.fn() } as const;
+  render(
+    <KitTestRoot>
+      <DialogCard actions={[leave, stay]} />
+    </KitTestRoot>,
+  );
+  const layOut = (height: number) =>
+    fireEvent(screen.getByTestId('dialog-actions'), 'layout', {
+      nativeEvent: { layout: { height } },
+    });
+  const labels = () => screen.getAllByText(/Leave|Stay/).map((label) => label.props.children);
+  // 158 pixels on a phone with 420 dots per inch.
+  layOut(158 / 2.625);
+  expect(labels()).toEqual(['Stay', 'Leave']);
+  layOut(80);
+  expect(labels()).toEqual(['Leave', 'Stay']);
 });

@@ -51,8 +51,9 @@ export function ScreenHeader({
           <Box
             testID="middle-slot"
             position="absolute"
-            top={0}
-            bottom={0}
+            // Higher than the row, since a phone would cut off two lines of large text.
+            top={-8}
+            bottom={-8}
             left={inset}
             right={inset}
             alignItems="center"

@@ -1,6 +1,6 @@
 import { Box, Text, type TrackingProps, useTextScaleSettings } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
-import { fontScale, useDeviceValue, windowSize } from '@ledgora/platform';
+import { useDeviceValue, windowSize } from '@ledgora/platform';
 import type { ReactNode } from 'react';
 import { Card } from '#components/card';
 import { Icon } from '#components/icons';
@@ -148,7 +148,6 @@ function WholeCard({ hideKindLabel, ...look }: CardLookProps & { hideKindLabel?:
 function CardRow({ footer, ...look }: CardLookProps & { footer?: ReactNode }) {
   const [i18n] = useI18n(walletCardStrings);
   const { card, cardHolderName, deactivated } = look;
-  const isEnlarged = useDeviceValue(fontScale) > 1;
   return (
     <>
       <Box
@@ -164,22 +163,17 @@ function CardRow({ footer, ...look }: CardLookProps & { footer?: ReactNode }) {
             <Icon type="vendrix" size={24} color="text" fontScaling={false} />
           </Box>
         </Card>
-        {/* Wraps, since a large badge would leave no room for the digits. */}
+        {/* Wraps, since a wide badge would leave no room for the digits. */}
         <Box
           flex={1}
           flexDirection="row"
           alignItems="center"
-          flexWrap={isEnlarged ? 'wrap' : 'nowrap'}
+          flexWrap="wrap"
           columnGap="300"
           rowGap="100"
         >
-          <Text
-            variant="body+"
-            color={inksOf(look).main}
-            numberOfLines={1}
-            flexGrow={1}
-            flexShrink={1}
-          >
+          {/* If it could shrink as well, a phone would never wrap. */}
+          <Text variant="body+" color={inksOf(look).main} numberOfLines={1} flexGrow={1}>
             {card.status === CardStatus.Inactive
               ? cardHolderName
               : i18n.translate('cardInfo', {

@@ -47,7 +47,7 @@ export function TabbedNavigator() {
           {children}
         </Tab>
       )}
-      screenOptions={{
+      screenOptions={({ navigation, route }) => ({
         headerShown: false,
         // The tab bar floats at the bottom. "top" puts it before the screen in the focus order:
         // with a keyboard the user would never get past an endless list.
@@ -57,7 +57,9 @@ export function TabbedNavigator() {
           animation: 'timing',
           config: { duration: durations.sm, easing: Easing.bezier(...standardBezier) },
         },
-      }}
+        // On a phone the tab that fades out may lie on top, where it would take the first swipe.
+        sceneStyle: isActive(navigation, route.key) ? undefined : { pointerEvents: 'none' },
+      })}
     >
       {tabs.map(({ name, component }) => (
         <Tabs.Screen key={name} name={name} component={component} />
@@ -66,8 +68,15 @@ export function TabbedNavigator() {
   );
 }
 
+type TabNavigation = BottomTabNavigationProp<ParamListBase>;
+
+function isActive(navigation: TabNavigation, routeKey: string) {
+  const { routes, index } = navigation.getState();
+  return routes[index]?.key === routeKey;
+}
+
 interface TabProps {
-  navigation: BottomTabNavigationProp<ParamListBase>;
+  navigation: TabNavigation;
   routeKey: string;
   children: ReactNode;
 }
@@ -77,10 +86,8 @@ function Tab({ navigation, routeKey, children }: TabProps) {
   const content = useRef<HostInstance>(null);
   useLayoutEffect(() => {
     if (process.env.EXPO_OS !== 'web') return;
-    const follow = () => {
-      const { routes, index } = navigation.getState();
-      Object.assign(content.current ?? {}, { inert: routes[index]?.key !== routeKey });
-    };
+    const follow = () =>
+      Object.assign(content.current ?? {}, { inert: !isActive(navigation, routeKey) });
     follow();
     return navigation.addListener('state', follow);
   }, [navigation, routeKey]);

@@ -6,12 +6,18 @@ import type { CameraViewProps } from './CameraView';
 
 /** Keeps the print of a check readable, and a photo far below what can be uploaded. */
 const QUALITY = 0.8;
+/** The phone takes its next smaller size. At 50 megapixels, turning a photo upright would need 400 MB of memory. */
+const LARGEST = '4160x3120';
 
 export function CameraView({ ref, onReady, onError }: CameraViewProps) {
   const view = useRef<ExpoCameraView>(null);
   useImperativeHandle(ref, () => ({
     async takePicture() {
-      const picture = await view.current?.takePictureAsync({ quality: QUALITY });
+      // Where memory is short, the photo comes at half its width and height.
+      const picture = await view.current?.takePictureAsync({
+        quality: QUALITY,
+        maxDownsampling: 2,
+      });
       if (!picture) throw new Error('The camera has gone');
       return normalizeFilePath(picture.uri);
     },
@@ -20,6 +26,7 @@ export function CameraView({ ref, onReady, onError }: CameraViewProps) {
     <ExpoCameraView
       ref={view}
       facing="back"
+      pictureSize={LARGEST}
       style={StyleSheet.absoluteFill}
       onCameraReady={onReady}
       onMountError={onError}
