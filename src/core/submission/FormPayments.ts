@@ -17,6 +17,11 @@ export interface Lookup<Made> {
    */
   find(payment: Payment): Promise<Made | null | undefined>;
   /**
+   * Whether this was cancelled, according to the list that was read last. The bank repeats its answer for as long as
+   * it knows the key, but the user wants a new one.
+   */
+  isCancelled?(made: Made): boolean;
+  /**
    * The idempotency key stays valid until the user has read the result, and not only for an hour. If the list
    * still lacks the payment after an hour, a new press is a new payment. For orders that are rarely repeated, such
    * as a card.
@@ -108,6 +113,8 @@ export class FormPayments {
     let answer = await retryOnce(send);
     // This refusal, too, may answer a duplicate that the network has sent.
     if (answer.status === 'refused' && payment.wasRefused && !this.#isClosed) answer = await send();
+    if (list && answer.status === 'done' && lookup?.isCancelled?.(answer.made))
+      return payWithNewKey();
     if (answer.status === 'unclear' && answer.isAccessDenied) payment.deniedCount += 1;
     // An unacknowledged success counts as unanswered: the app may be killed before the result is shown.
     if (answer.status === 'refused' || answer.status === 'cancelled')

@@ -45,7 +45,7 @@ export function useOrderCard({
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const { isSubmitting, pay } = useSubmission();
   const [createCard] = useOrderCardMutation();
-  const { beginOrder, findOrdered } = useOrderedCard(bankAccountId);
+  const { beginOrder, findOrdered, isCancelled } = useOrderedCard(bankAccountId);
   const client = useBankingApolloClient();
   const refetch = useRefetchAfterMutation();
   const { isOpen } = useOwnScreen();
@@ -155,6 +155,7 @@ export function useOrderCard({
             const card = await findOrdered(payment);
             return card && { card };
           },
+          isCancelled: ({ card }) => !!card && isCancelled(card.id),
           lastsUntilRead: true,
         },
       );

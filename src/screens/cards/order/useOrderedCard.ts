@@ -20,9 +20,13 @@ export function useOrderedCard(bankAccountId: string) {
   const [openedAt] = useState(Date.now);
   /** The ids of the cards that were being delivered before this order. */
   const before = useRef<readonly string[]>(undefined);
+  const cancelled = useRef<readonly string[]>([]);
 
   async function loadTravelling() {
     const cards = await askForCards();
+    cancelled.current = cards
+      .filter(({ status }) => status === CardStatus.Canceled)
+      .map(({ id }) => id);
     return cards.filter(
       (card) =>
         card.kind === CardKind.Physical &&
@@ -49,6 +53,8 @@ export function useOrderedCard(bankAccountId: string) {
     beginOrder() {
       before.current ??= [];
     },
+    /** According to the list that was loaded last. */
+    isCancelled: (id: string) => cancelled.current.includes(id),
     async findOrdered({ startedAt }: Payment): Promise<OrderedCardFragment | undefined> {
       const cards = await loadTravelling();
       return cards.find(
