@@ -101,10 +101,14 @@ export class FormPayments {
     // prevents a second payment.
     const list = payment.unansweredAt.length > 0 ? await readList(attempt) : undefined;
     if (list?.made) return conclude({ status: 'done', made: list.made });
+    // While the list was read, this form was closed, and the user has read the result in another one.
+    if (this.#isClosed && !this.#payments.isOpen(payment)) return 'cancelled';
     // The bank's answer to such an old key could be about an earlier order. If the list lacks it, the user wants
-    // a new one.
+    // a new one. It isn't for a closed form to send that: the next form may have done so since the list was read.
     if (isOverdue(payment))
-      return list ? payWithNewKey() : conclude({ status: 'unclear', userErrors: [] });
+      return list && !this.#isClosed
+        ? payWithNewKey()
+        : conclude({ status: 'unclear', userErrors: [] });
 
     const sentAt = await this.#payments.begin(payment, lookup?.lastsUntilRead);
     // After a sign-out the request could be sent in the next user's name.
