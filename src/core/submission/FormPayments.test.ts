@@ -242,6 +242,42 @@ test('a closed form that gets the list late sends nothing once the next payment 
   expect(keys).toEqual(sent);
 });
 
+test('an order that was cancelled is begun anew once, even if a closed form learns of it later', async () => {
+  const payments = new OpenPayments();
+  const cards = new Map<string, string>();
+  const order = async ({ idempotencyKey }: Payment): Promise<BankAnswer<string>> => {
+    const made = cards.get(idempotencyKey) ?? `card ${cards.size + 1}`;
+    cards.set(idempotencyKey, made);
+    return { status: 'done', made };
+  };
+  const lookup = {
+    find: async () => undefined,
+    isCancelled: (card: string) => card === 'card 1',
+    lastsUntilRead: true,
+  };
+  const press = (form: FormPayments, isRead: boolean, ask = order) =>
+    form.pay('card', ask, () => isRead, lookup);
+  await press(new FormPayments(payments), false);
+  const closed = new FormPayments(payments);
+  let answer = () => {};
+  const late = press(closed, false, async (payment) => {
+    await new Promise<void>((resolve) => (answer = resolve));
+    return order(payment);
+  });
+  await new Promise(setImmediate);
+  closed.close();
+
+  await press(new FormPayments(payments), true);
+  blockNavigationUntilRead()();
+  await new Promise(setImmediate);
+  answer();
+  // Another order would be sent now.
+  await new Promise(setImmediate);
+  answer();
+  await late;
+  expect([...cards.values()]).toEqual(['card 1', 'card 2']);
+});
+
 /**
  * A merchant pays the same rent three times in a row, and retries each payment until they have read that it was
  * made. Meanwhile random events hit the requests, the form and the phone.

@@ -117,7 +117,7 @@ export class FormPayments {
     let answer = await retryOnce(send);
     // This refusal, too, may answer a duplicate that the network has sent.
     if (answer.status === 'refused' && payment.wasRefused && !this.#isClosed) answer = await send();
-    if (list && answer.status === 'done' && lookup?.isCancelled?.(answer.made))
+    if (answer.status === 'done' && list && !this.#isClosed && lookup?.isCancelled?.(answer.made))
       return payWithNewKey();
     if (answer.status === 'unclear' && answer.isAccessDenied) payment.deniedCount += 1;
     // An unacknowledged success counts as unanswered: the app may be killed before the result is shown.

@@ -266,7 +266,10 @@ test('a card that was cancelled can be ordered again while the bank can’t read
   expect(orderedAt(service).map(({ status }) => status)).toEqual(['inactive', 'canceled']);
 });
 
-test('a card that was cancelled can be ordered again on a page that has not been reloaded', async () => {
+test.each([
+  ['was cancelled can be ordered again', false],
+  ['is being replaced is not ordered again', true],
+])('a card that %s on a page that has not been reloaded', async (_what, isReplaced) => {
   const { service } = await openInApp('OrderCard', {
     ...order,
     shippingAddress,
@@ -274,7 +277,11 @@ test('a card that was cancelled can be ordered again on a page that has not been
   });
   await press('Ship card');
   await waitFor(() => expect(page()).toBe('Now'));
-  for (const card of orderedAt(service)) card.status = 'canceled';
+  for (const card of orderedAt(service)) {
+    if (isReplaced)
+      businessOf(service).cards.unshift({ ...card, id: 'next', replacementForId: card.id });
+    card.status = 'canceled';
+  }
 
   await openAgain();
   await press('Ship card');

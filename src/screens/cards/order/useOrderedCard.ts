@@ -20,12 +20,14 @@ export function useOrderedCard(bankAccountId: string) {
   const [openedAt] = useState(Date.now);
   /** The ids of the cards that were being delivered before this order. */
   const before = useRef<readonly string[]>(undefined);
+  /** The ids of the cancelled cards for which no other one is on its way. */
   const cancelled = useRef<readonly string[]>([]);
 
   async function loadTravelling() {
     const cards = await askForCards();
+    const replaced = cards.map(({ replacementFor }) => replacementFor?.id);
     cancelled.current = cards
-      .filter(({ status }) => status === CardStatus.Canceled)
+      .filter(({ id, status }) => status === CardStatus.Canceled && !replaced.includes(id))
       .map(({ id }) => id);
     return cards.filter(
       (card) =>
