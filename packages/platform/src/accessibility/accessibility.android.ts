@@ -5,11 +5,11 @@ import type * as accessibility from './accessibility';
 /** By then TalkBack's focus has moved on to the screen that opens, or to the one below a screen that closes. */
 const FOCUS_MOVED_MS = 1500;
 
-/** Android has no queue for announcements. TalkBack says them one after the other. */
-export const announce: typeof accessibility.announce = (text) => {
+export const announce: typeof accessibility.announce = (text, { queue = false } = {}) => {
   const say = () => AccessibilityInfo.announceForAccessibility(text);
-  // A move of its focus cuts off texts of more than 30 characters, but no shorter ones.
-  if (text.length > 30) setTimeout(say, FOCUS_MOVED_MS);
+  // A move of TalkBack's focus cuts off texts of more than 30 characters, but no shorter ones. The name of a screen
+  // doesn't wait: the user may have left it by then.
+  if (queue && text.length > 30) setTimeout(say, FOCUS_MOVED_MS);
   else say();
 };
 
