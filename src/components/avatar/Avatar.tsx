@@ -96,7 +96,6 @@ export function Avatar({
         <Image
           source={image}
           resizeMode="cover"
-          alt=""
           style={[
             StyleSheet.absoluteFill,
             { width: '100%', height: '100%', borderRadius: borderRadii[borderRadius] },

@@ -13,12 +13,7 @@ export interface EmptyStateProps {
 export const EmptyState = ({ title, illustration, testID }: EmptyStateProps) => (
   <Box testID={testID} alignItems="center" gap="200">
     {illustration && (
-      <Image
-        source={illustration}
-        style={{ width: 140, height: 140 }}
-        resizeMode="contain"
-        alt=""
-      />
+      <Image source={illustration} style={{ width: 140, height: 140 }} resizeMode="contain" />
     )}
     <Text variant="body+" color="text-disabled" textAlign="center">
       {title}

@@ -24,8 +24,7 @@ export function useReloadOnReturn(load: () => Promise<unknown>, error: unknown):
   const isLoading = useRef(false);
   /** Set when the user returns or has moved money, until a load succeeds. */
   const outdated = useRef<'untold' | 'told'>(undefined);
-  /** Whether a payment is the reason. */
-  const lacksPayment = useRef(false);
+  const isAfterPayment = useRef(false);
   const cancelRetry = useRef(() => {});
   useEffect(() => () => cancelRetry.current(), []);
 
@@ -43,11 +42,11 @@ export function useReloadOnReturn(load: () => Promise<unknown>, error: unknown):
     } catch (failure) {
       outdated.current ??= wasTold || tellFailure(failure) ? 'told' : 'untold';
       // A refusal isn't repeated unasked: the user might have to log in again, or be logged out.
-      if (isUserAuthCancelled(failure) || isAccessDenied(failure)) lacksPayment.current = false;
+      if (isUserAuthCancelled(failure) || isAccessDenied(failure)) isAfterPayment.current = false;
     }
     isLoading.current = false;
-    lacksPayment.current &&= !!outdated.current;
-    if (lacksPayment.current) cancelRetry.current = onceSeenFor(RETRY_MS, () => void reload());
+    isAfterPayment.current &&= !!outdated.current;
+    if (isAfterPayment.current) cancelRetry.current = onceSeenFor(RETRY_MS, () => void reload());
     // The user may have left and returned meanwhile. On a phone that can also break off the request.
     if (outdated.current === 'untold') await reload();
   });
@@ -60,7 +59,7 @@ export function useReloadOnReturn(load: () => Promise<unknown>, error: unknown):
   });
   useOnFailedMoneyRefresh(() => {
     outdated.current = 'untold';
-    lacksPayment.current = true;
+    isAfterPayment.current = true;
     // The form of the payment still shows its result.
     if (!isNavigationBlocked()) void reload();
   });

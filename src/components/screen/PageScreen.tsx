@@ -4,6 +4,7 @@ import { IconButton, type IconButtonProps } from '#components/icons';
 import { HeaderTitle } from './HeaderTitle';
 import { Screen, type ScreenProps } from './Screen';
 import { ScreenHeader } from './ScreenHeader';
+import { useStageName } from './useScreenName';
 
 interface PageScreenProps extends Omit<ScreenProps, 'header'> {
   title?: string;
@@ -27,6 +28,7 @@ export function PageScreen({
   ...screen
 }: PageScreenProps) {
   const navigation = useNavigation();
+  useStageName(title);
   return (
     <Screen
       {...screen}

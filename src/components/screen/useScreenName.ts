@@ -18,7 +18,9 @@ export function useScreenTitle(heading: string | false | undefined): void {
 
 /** Lets screen readers announce what replaces the content of the same screen, by its heading. */
 export function useStageName(heading: string | false | undefined): void {
+  const navigation = useContext(NavigationContext);
   useEffect(() => {
-    if (heading) sayScreen(heading);
-  }, [heading]);
+    // A page may get its title only once another one covers it.
+    if (heading && navigation?.isFocused() !== false) sayScreen(heading);
+  }, [navigation, heading]);
 }

@@ -214,6 +214,70 @@ test('a form starts another payment once the success was read in a second form a
   expect(next).not.toBe(first);
 });
 
+test('a closed form that gets the list late sends nothing once the next payment was read', async () => {
+  const payments = new OpenPayments();
+  const keys: string[] = [];
+  const press = (form: FormPayments, answers: BankAnswer[], find = async () => {}) => {
+    const ask = async ({ idempotencyKey }: Payment): Promise<BankAnswer> => {
+      keys.push(idempotencyKey);
+      return answers.shift() ?? { status: 'done', made: {} };
+    };
+    return form.pay('rent', ask, () => {}, { find });
+  };
+  await press(new FormPayments(payments), [noAnswer, noAnswer]);
+  const closed = new FormPayments(payments);
+  let answer = () => {};
+  const late = press(closed, [], () => new Promise((resolve) => (answer = resolve)));
+  await new Promise(setImmediate);
+  closed.close();
+
+  const next = new FormPayments(payments);
+  await press(next, [refusal]);
+  expect(await press(next, [refusal, refusal])).toBe('done');
+  blockNavigationUntilRead()();
+  await new Promise(setImmediate);
+  const sent = [...keys];
+  answer();
+  await late;
+  expect(keys).toEqual(sent);
+});
+
+test('an order that was cancelled is begun anew once, even if a closed form learns of it later', async () => {
+  const payments = new OpenPayments();
+  const cards = new Map<string, string>();
+  const order = async ({ idempotencyKey }: Payment): Promise<BankAnswer<string>> => {
+    const made = cards.get(idempotencyKey) ?? `card ${cards.size + 1}`;
+    cards.set(idempotencyKey, made);
+    return { status: 'done', made };
+  };
+  const lookup = {
+    find: async () => undefined,
+    isCancelled: (card: string) => card === 'card 1',
+    lastsUntilRead: true,
+  };
+  const press = (form: FormPayments, isRead: boolean, ask = order) =>
+    form.pay('card', ask, () => isRead, lookup);
+  await press(new FormPayments(payments), false);
+  const closed = new FormPayments(payments);
+  let answer = () => {};
+  const late = press(closed, false, async (payment) => {
+    await new Promise<void>((resolve) => (answer = resolve));
+    return order(payment);
+  });
+  await new Promise(setImmediate);
+  closed.close();
+
+  await press(new FormPayments(payments), true);
+  blockNavigationUntilRead()();
+  await new Promise(setImmediate);
+  answer();
+  // Another order would be sent now.
+  await new Promise(setImmediate);
+  answer();
+  await late;
+  expect([...cards.values()]).toEqual(['card 1', 'card 2']);
+});
+
 /**
  * A merchant pays the same rent three times in a row, and retries each payment until they have read that it was
  * made. Meanwhile random events hit the requests, the form and the phone.
@@ -243,7 +307,13 @@ async function payRents(seed: number) {
       const isCut = pick([true, false]);
       story.push(isCut ? 'list cut' : 'list read');
       if (isCut) throw new Error('cut');
-      return listed.has(idempotencyKey) ? idempotencyKey : undefined;
+      const found = listed.has(idempotencyKey) ? idempotencyKey : undefined;
+      if (pick([true, false, false, false])) {
+        story.push('but late');
+        leave();
+        await new Promise<void>((onAnswer) => late.push(onAnswer));
+      }
+      return found;
     },
     lastsUntilRead: true,
   };
@@ -253,6 +323,8 @@ async function payRents(seed: number) {
   /** Answers that arrive after their form was closed. */
   const late: (() => void)[] = [];
   let closeConfirmation = () => {};
+  /** Closes the form before its press has a result. */
+  let leave = () => {};
 
   const events = {
     nothing() {},
@@ -320,6 +392,10 @@ async function payRents(seed: number) {
     /** The bank never refuses an executed payment twice in a row. */
     let hasRefused = false;
     return new Promise<boolean>((resolve, reject) => {
+      leave = () => {
+        events.closeForm();
+        resolve(false);
+      };
       function make(key: string): BankAnswer {
         if (now < limitedUntil || refused.has(key)) return refusal;
         books.add(key);
@@ -359,8 +435,7 @@ async function payRents(seed: number) {
         },
         answerComesLate(key: string) {
           const answer = pick([make, refuse, outcomes.answerLost])(key);
-          events.closeForm();
-          resolve(false);
+          leave();
           return new Promise<BankAnswer>((onAnswer) => late.push(() => onAnswer(answer)));
         },
         appEnds(key: string) {

@@ -17,6 +17,11 @@ export interface Lookup<Made> {
    */
   find(payment: Payment): Promise<Made | null | undefined>;
   /**
+   * Whether this was cancelled, according to the list that was read last. The bank repeats its answer for as long as
+   * it knows the key, but the user wants a new one.
+   */
+  isCancelled?(made: Made): boolean;
+  /**
    * The idempotency key stays valid until the user has read the result, and not only for an hour. If the list
    * still lacks the payment after an hour, a new press is a new payment. For orders that are rarely repeated, such
    * as a card.
@@ -96,10 +101,14 @@ export class FormPayments {
     // prevents a second payment.
     const list = payment.unansweredAt.length > 0 ? await readList(attempt) : undefined;
     if (list?.made) return conclude({ status: 'done', made: list.made });
+    // While the list was read, this form was closed, and the user has read the result in another one.
+    if (this.#isClosed && !this.#payments.isOpen(payment)) return 'cancelled';
     // The bank's answer to such an old key could be about an earlier order. If the list lacks it, the user wants
-    // a new one.
+    // a new one. It isn't for a closed form to send that: the next form may have done so since the list was read.
     if (isOverdue(payment))
-      return list ? payWithNewKey() : conclude({ status: 'unclear', userErrors: [] });
+      return list && !this.#isClosed
+        ? payWithNewKey()
+        : conclude({ status: 'unclear', userErrors: [] });
 
     const sentAt = await this.#payments.begin(payment, lookup?.lastsUntilRead);
     // After a sign-out the request could be sent in the next user's name.
@@ -108,6 +117,8 @@ export class FormPayments {
     let answer = await retryOnce(send);
     // This refusal, too, may answer a duplicate that the network has sent.
     if (answer.status === 'refused' && payment.wasRefused && !this.#isClosed) answer = await send();
+    if (answer.status === 'done' && list && !this.#isClosed && lookup?.isCancelled?.(answer.made))
+      return payWithNewKey();
     if (answer.status === 'unclear' && answer.isAccessDenied) payment.deniedCount += 1;
     // An unacknowledged success counts as unanswered: the app may be killed before the result is shown.
     if (answer.status === 'refused' || answer.status === 'cancelled')

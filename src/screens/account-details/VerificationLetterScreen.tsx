@@ -5,7 +5,7 @@ import { PdfView } from '@ledgora/platform/components';
 import { useState } from 'react';
 import { ErrorState } from '#components/error-state';
 import { IconButton } from '#components/icons';
-import { PageScreen, useScreenHeaderHeight, useScreenName } from '#components/screen';
+import { PageScreen, useScreenHeaderHeight, useScreenTitle } from '#components/screen';
 import { letterPath } from './letterPath';
 import { accountDetailsStrings } from './strings';
 
@@ -13,7 +13,7 @@ import { accountDetailsStrings } from './strings';
 export function VerificationLetterScreen() {
   const [i18n] = useI18n(accountDetailsStrings);
   const [isReadable, setReadable] = useState(true);
-  useScreenName(i18n.translate('letter'));
+  useScreenTitle(i18n.translate('letter'));
   return (
     <PageScreen
       title={i18n.translate('letter')}

@@ -48,6 +48,11 @@ test('a letter can be opened and shared, and is deleted on logout', async () => 
 
   await press('Verification letter');
   await press('Share');
+  expect(deviceSimulator.screenNames.get()).toEqual([
+    'Settings',
+    'Account details',
+    'Verification letter',
+  ]);
   const letter = deviceSimulator.sharedFile.get() ?? '';
   expect(String.fromCharCode(...(deviceSimulator.files.get()[letter] ?? []))).toMatch(/^%PDF/);
 

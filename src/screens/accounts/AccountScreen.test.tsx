@@ -1,6 +1,8 @@
+import { deviceSimulator } from '@ledgora/platform';
+import { CommonActions } from '@react-navigation/native';
 import { act, screen, userEvent, waitFor, within } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { businessOf, changeAnswers, openInApp, returnToApp } from '#testing';
+import { businessOf, changeAnswers, holdRequests, openInApp, returnToApp } from '#testing';
 
 const press = async (name: string | RegExp) =>
   userEvent.press(await screen.findByRole('button', { name }));
@@ -120,4 +122,16 @@ test.each([
   await screen.findByText('Renamed');
   expect(screen.queryAllByLabelText('The balance is $24,318.62')).toHaveLength(stays);
   await waitFor(() => expect(screen.queryAllByText(/^Couldn't refresh/)).toHaveLength(stays));
+});
+
+test('screen readers don’t say the title of an account that loads below another page', async () => {
+  const { service } = await openInApp('Main');
+  const { letGo } = holdRequests(service, 'operation=GetAccountV3');
+  const open = (name: string, params?: object) =>
+    act(async () => navigationRef.dispatch(CommonActions.navigate(name, params)));
+  await open('Account', { bankAccountId: '7242025' });
+  await open('Settings');
+  letGo();
+  await screen.findByLabelText(/^The balance is/, { includeHiddenElements: true });
+  expect(deviceSimulator.screenNames.get()).toEqual(['Settings']);
 });

@@ -9,7 +9,7 @@ export function NowScreenEmptyState() {
   const [i18n] = useI18n(emptyFeedStrings);
   return (
     <Box flex={1} alignItems="center" justifyContent="center" gap="200" padding="400">
-      <Image source={allCaughtUp} resizeMode="contain" alt="" style={{ height: 120, width: 160 }} />
+      <Image source={allCaughtUp} resizeMode="contain" style={{ height: 120, width: 160 }} />
       <Text variant="titleMedium+" color="content-primary" textAlign="center">
         {i18n.translate('NowScreenEmptyState.title')}
       </Text>

@@ -36,8 +36,9 @@ export function groupTransactionsIntoListItems(
     if (day) day.push(transaction);
     else days.set(key, [transaction]);
   }
+  // Not by `localeCompare`, which is slow in the phone's engine.
   return [...days]
-    .sort(([a], [b]) => b.localeCompare(a))
+    .sort(([a], [b]) => (a < b ? 1 : -1))
     .flatMap(([key, day]) => [
       {
         type: 'header' as const,

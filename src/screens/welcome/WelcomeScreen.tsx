@@ -49,7 +49,6 @@ export function WelcomeScreen({ navigation }: ScreenProps<'Welcome'>) {
               <Image
                 source={coinHero}
                 resizeMode="contain"
-                alt=""
                 style={{ width: heroSide, height: heroSide, flexShrink: 1 }}
               />
             </Box>

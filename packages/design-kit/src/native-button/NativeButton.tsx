@@ -149,7 +149,9 @@ export function NativeButton({
       {...ariaState({ disabled: isDisabled, busy: isLoading })}
       disabled={!onButtonPress}
       hitSlop={Math.max(0, (theme.dimensions.minimalHitArea - measures.minHeight) / 2)}
-      onPressIn={() => animatePress(1)}
+      // A mouse press takes the focus from a field, whose error may disable the button: browsers then report no
+      // release.
+      onPressIn={() => !isDisabled && animatePress(1)}
       onPressOut={() => animatePress(0)}
       onPress={press}
       onLayout={({ nativeEvent }) =>

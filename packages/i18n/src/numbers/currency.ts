@@ -78,8 +78,15 @@ function moneyParts(
   });
   const parts = format.formatToParts(amount);
   if (!symbol) return parts;
-  return parts.map((part) => (part.type === 'currency' ? { ...part, value: symbol } : part));
+  return parts.map((part, i) => {
+    if (part.type === 'currency') return { ...part, value: symbol };
+    // The space in "USD 7" is for the letters: "$7" has none.
+    const isForLetters = parts[i - 1]?.type === 'currency' && endsInLetter(parts[i - 1]?.value);
+    return isForLetters && !endsInLetter(symbol) ? { ...part, value: part.value.trim() } : part;
+  });
 }
+
+const endsInLetter = (text = '') => /\p{L}$/u.test(text);
 
 /** Writes each digit as the locale does. It doesn't format the number, which some phones do wrongly for zero. */
 function localDigits(locale: string, digits: string): string {

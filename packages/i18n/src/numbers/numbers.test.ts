@@ -42,6 +42,7 @@ test('dollars are "$" also on a phone that knows no narrow symbols', () => {
   const amount = { value: '7.25', currency: 'USD', form: 'short' } as const;
   expect(plain(formatCurrency('fr-CA', amount))).toBe('7,25 $');
   expect(plain(formatCurrency('pl-PL', amount))).toBe('7,25 $');
+  expect(plain(formatCurrency('es-MX', amount))).toBe('$7.25');
   spy.mockRestore();
 });
 

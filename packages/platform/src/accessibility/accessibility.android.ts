@@ -2,8 +2,16 @@ import { AccessibilityInfo, Dimensions, NativeEventEmitter, NativeModules } from
 import type { DeviceValue } from '../deviceValue';
 import type * as accessibility from './accessibility';
 
-export const announce: typeof accessibility.announce = (text, { queue = false } = {}) =>
-  AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue });
+/** By then TalkBack's focus has moved on to the screen that opens, or to the one below a screen that closes. */
+const FOCUS_MOVED_MS = 1500;
+
+export const announce: typeof accessibility.announce = (text, { queue = false } = {}) => {
+  const say = () => AccessibilityInfo.announceForAccessibility(text);
+  // A move of TalkBack's focus cuts off texts of more than 30 characters, but no shorter ones. The name of a screen
+  // doesn't wait: the user may have left it by then.
+  if (queue && text.length > 30) setTimeout(say, FOCUS_MOVED_MS);
+  else say();
+};
 
 export const sayScreen: typeof accessibility.sayScreen = (name) => announce(name);
 

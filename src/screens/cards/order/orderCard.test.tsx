@@ -266,6 +266,29 @@ test('a card that was cancelled can be ordered again while the bank can’t read
   expect(orderedAt(service).map(({ status }) => status)).toEqual(['inactive', 'canceled']);
 });
 
+test.each([
+  ['was cancelled can be ordered again', false],
+  ['is being replaced is not ordered again', true],
+])('a card that %s on a page that has not been reloaded', async (_what, isReplaced) => {
+  const { service } = await openInApp('OrderCard', {
+    ...order,
+    shippingAddress,
+    refetchOnSuccess: false,
+  });
+  await press('Ship card');
+  await waitFor(() => expect(page()).toBe('Now'));
+  for (const card of orderedAt(service)) {
+    if (isReplaced)
+      businessOf(service).cards.unshift({ ...card, id: 'next', replacementForId: card.id });
+    card.status = 'canceled';
+  }
+
+  await openAgain();
+  await press('Ship card');
+  await waitFor(() => expect(page()).toBe('Now'));
+  expect(orderedAt(service).map(({ status }) => status)).toEqual(['inactive', 'canceled']);
+});
+
 test('a failed order is reported even if the sheet was closed', async () => {
   const { service } = await openInApp('OrderCard', { ...order, shippingAddress });
   let fail = () => {};

@@ -45,7 +45,7 @@ export function useOrderCard({
   const { tfaEnabled, tfaSetupAlert } = use2FA();
   const { isSubmitting, pay } = useSubmission();
   const [createCard] = useOrderCardMutation();
-  const { beginOrder, findOrdered } = useOrderedCard(bankAccountId);
+  const { beginOrder, findOrdered, isCancelled } = useOrderedCard(bankAccountId);
   const client = useBankingApolloClient();
   const refetch = useRefetchAfterMutation();
   const { isOpen } = useOwnScreen();
@@ -129,7 +129,6 @@ export function useOrderCard({
     // list: the refresh has failed, or another screen is about to open.
     if (!isShown || !isOpen() || address !== orderedTo || isNavigationPending())
       tellResult('success', i18n.translate('OrderCardScreen.shipsTo', { address }));
-    // Short, or the element that gets the focus once the sheet has closed would interrupt it.
     else announce(i18n.translate('OrderCardScreen.ordered'), { queue: true });
     goBackWithResult(card ? { action: 'update', card } : { action: 'complete' });
     // If the sheet was closed early, or the page below still offers the card, the user may order again: that is
@@ -156,6 +155,7 @@ export function useOrderCard({
             const card = await findOrdered(payment);
             return card && { card };
           },
+          isCancelled: ({ card }) => !!card && isCancelled(card.id),
           lastsUntilRead: true,
         },
       );

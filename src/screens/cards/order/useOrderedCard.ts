@@ -20,9 +20,15 @@ export function useOrderedCard(bankAccountId: string) {
   const [openedAt] = useState(Date.now);
   /** The ids of the cards that were being delivered before this order. */
   const before = useRef<readonly string[]>(undefined);
+  /** The ids of the cancelled cards for which no other one is on its way. */
+  const cancelled = useRef<readonly string[]>([]);
 
   async function loadTravelling() {
     const cards = await askForCards();
+    const replaced = cards.map(({ replacementFor }) => replacementFor?.id);
+    cancelled.current = cards
+      .filter(({ id, status }) => status === CardStatus.Canceled && !replaced.includes(id))
+      .map(({ id }) => id);
     return cards.filter(
       (card) =>
         card.kind === CardKind.Physical &&
@@ -49,6 +55,8 @@ export function useOrderedCard(bankAccountId: string) {
     beginOrder() {
       before.current ??= [];
     },
+    /** According to the list that was loaded last. */
+    isCancelled: (id: string) => cancelled.current.includes(id),
     async findOrdered({ startedAt }: Payment): Promise<OrderedCardFragment | undefined> {
       const cards = await loadTravelling();
       return cards.find(

@@ -73,7 +73,7 @@ function BusinessLocation({ onPress }: { onPress: () => void }) {
           <Text variant="body+" color="text-secondary">
             {i18n.translate('businessLocation.label')}
           </Text>
-          <Image source={flag} alt="" resizeMode="contain" style={{ width: 21, height: 14 }} />
+          <Image source={flag} resizeMode="contain" style={{ width: 21, height: 14 }} />
           <Text variant="body+" flexShrink={1}>
             {i18n.translate('businessLocation.unitedStates')}
           </Text>

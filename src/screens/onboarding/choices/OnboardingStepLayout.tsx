@@ -3,7 +3,7 @@ import type { SpacingKey } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { useDeviceValue, windowSize } from '@ledgora/platform';
 import type { ReactNode } from 'react';
-import { PageScreen, PageScroll, useScreenHeaderHeight } from '#components/screen';
+import { PageScreen, PageScroll, useScreenHeaderHeight, useStageName } from '#components/screen';
 import { OnboardingTitle } from '../OnboardingTitle';
 import { onboardingStrings } from '../strings';
 
@@ -19,6 +19,7 @@ interface OnboardingStepLayoutProps {
 /** A question with its answers. Pressing an answer opens the next step. */
 export function OnboardingStepLayout(props: OnboardingStepLayoutProps) {
   const [i18n] = useI18n(onboardingStrings);
+  useStageName(props.title);
   return (
     <PageScreen
       surface="surface-base"

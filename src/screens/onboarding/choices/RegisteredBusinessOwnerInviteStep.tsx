@@ -62,12 +62,7 @@ function RegisteredBusinessOwnerInviteContent() {
         paddingHorizontal="400"
         paddingBottom="800"
       >
-        <Image
-          source={ownerInviteAlert}
-          alt=""
-          resizeMode="contain"
-          style={{ width: 108, height: 108 }}
-        />
+        <Image source={ownerInviteAlert} resizeMode="contain" style={{ width: 108, height: 108 }} />
         <Text variant="titleLarge+" textAlign="center">
           {i18n.translate('title')}
         </Text>

@@ -4,6 +4,7 @@ import type { ReactNode } from 'react';
 import { Button } from '#components/button';
 import { FormScroll } from '#components/form-scroll';
 import { ProgressBar } from '#components/progress-bar';
+import { useStageName } from '#components/screen';
 import { OnboardingFormFrame } from '../OnboardingFormFrame';
 import { OnboardingTitle } from '../OnboardingTitle';
 import { onboardingStrings } from '../strings';
@@ -39,6 +40,7 @@ export function OnboardingProgressStepLayout({
   children,
 }: OnboardingProgressStepLayoutProps) {
   const [i18n] = useI18n(onboardingStrings);
+  useStageName(title);
   return (
     <OnboardingFormFrame
       trackingPrefix="OnboardingProgressStep"

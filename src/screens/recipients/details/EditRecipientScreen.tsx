@@ -2,7 +2,7 @@ import { useI18n } from '@ledgora/i18n';
 import { useDebouncedPresses } from '@ledgora/platform';
 import { useEditRecipientScreenQuery } from '#api/banking/recipients';
 import { IconButton } from '#components/icons';
-import { HeaderTitle, Screen, ScreenHeader } from '#components/screen';
+import { HeaderTitle, Screen, ScreenHeader, useStageName } from '#components/screen';
 import { DataStates, useScreenData } from '#components/screen-data';
 import type { ScreenProps } from '#core/navigation';
 import { recipientsStrings } from '../strings';
@@ -24,6 +24,8 @@ export function EditRecipientScreen({
   const { isEditing, isSubmitting } = flow;
   // The second tap of a double tap on "Edit" would be "Done".
   useDebouncedPresses(isEditing);
+  const title = i18n.translate(isEditing ? 'editRecipientTitle' : 'recipientDetailsTitle');
+  useStageName(title);
 
   return (
     <Screen
@@ -39,11 +41,7 @@ export function EditRecipientScreen({
               onPress={navigation.goBack}
             />
           }
-          middle={
-            <HeaderTitle>
-              {i18n.translate(isEditing ? 'editRecipientTitle' : 'recipientDetailsTitle')}
-            </HeaderTitle>
-          }
+          middle={<HeaderTitle>{title}</HeaderTitle>}
           right={
             isEditing ? (
               <IconButton
