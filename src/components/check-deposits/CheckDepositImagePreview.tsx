@@ -90,7 +90,11 @@ export function CheckDepositImagePreview({
           {photo(frontImage, frontImageTestID)}
           {uploading ? (
             <Box style={StyleSheet.absoluteFill} justifyContent="center" alignItems="center">
-              <LoadingToast message={uploadingLabel ?? i18n.translate('uploading')} />
+              {/* The photo doesn't grow with the text size. */}
+              <LoadingToast
+                message={uploadingLabel ?? i18n.translate('uploading')}
+                largestScale={1.3}
+              />
             </Box>
           ) : (
             cameraButton && (

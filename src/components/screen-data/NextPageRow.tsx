@@ -1,4 +1,4 @@
-import { Box, Text } from '@ledgora/design-kit';
+import { Box, Text, useTextScaleSettings } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { Button } from '#components/button';
 import { Spinner } from '#components/icons';
@@ -8,11 +8,12 @@ import type { NextPage } from './useNextPage';
 /** The last row of a list that has more pages: loading, or a retry after a failure. */
 export function NextPageRow({ status, load }: NextPage) {
   const [i18n] = useI18n(screenDataStrings);
+  const { flexDirection } = useTextScaleSettings();
   if (status === 'none') return null;
   return (
     <Box
       minHeight={76}
-      flexDirection="row"
+      flexDirection={flexDirection()}
       alignItems="center"
       justifyContent="center"
       gap="400"

@@ -1,13 +1,19 @@
-import { Box, Text } from '@ledgora/design-kit';
+import { Box, Text, useTextScaleSettings } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { Spinner } from '#components/icons';
 
-export const LoadingToast = ({ message }: { message: string }) => (
+interface LoadingToastProps {
+  message: string;
+  /** How far the message grows with the system's text size. */
+  largestScale?: number;
+}
+
+export const LoadingToast = ({ message, largestScale }: LoadingToastProps) => (
   <Box
     flexDirection="row"
     alignSelf="center"
     alignItems="center"
-    height={48}
+    minHeight={48}
     maxWidth="100%"
     gap="100"
     paddingHorizontal="400"
@@ -17,7 +23,13 @@ export const LoadingToast = ({ message }: { message: string }) => (
     style={useValtrioTheme().effectStyles['shadow-large']}
   >
     <Spinner color="content-secondary" accessibilityLabel={message} />
-    <Text variant="bodySmall+" color="content-secondary" numberOfLines={1} flexShrink={1}>
+    <Text
+      variant="bodySmall+"
+      color="content-secondary"
+      numberOfLines={useTextScaleSettings().isAccessibleFontScale ? 2 : 1}
+      maxFontSizeMultiplier={largestScale}
+      flexShrink={1}
+    >
       {message}
     </Text>
   </Box>

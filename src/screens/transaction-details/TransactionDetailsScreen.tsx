@@ -52,7 +52,7 @@ function TransactionDetailsSheet({
   const [i18n] = useI18n(transactionDetailsScreenStrings);
   const navigation = useNavigation();
   const theme = useValtrioTheme();
-  const { fontScale } = useTextScaleSettings();
+  const { fontScale, isAccessibleFontScale } = useTextScaleSettings();
   const minHeight = getTransactionDetailsBaselineHeight(theme, fontScale);
 
   const details = useTransactionDetailsScreenQuery(address);
@@ -123,7 +123,12 @@ function TransactionDetailsSheet({
                 onPress={navigation.goBack}
               />
             ),
-            middle: displayTypeName && <HeaderTitle variant="body+">{displayTypeName}</HeaderTitle>,
+            middle: displayTypeName && (
+              // With a receipt, there are two buttons beside it.
+              <HeaderTitle variant="body+" numberOfLines={isAccessibleFontScale ? 2 : 1}>
+                {displayTypeName}
+              </HeaderTitle>
+            ),
             right: headerActions(),
           }}
           footer={

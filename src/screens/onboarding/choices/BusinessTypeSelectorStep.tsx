@@ -1,4 +1,4 @@
-import { Box, Text } from '@ledgora/design-kit';
+import { Box, Text, useTextScaleSettings } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { Image } from 'react-native';
@@ -52,16 +52,18 @@ export function BusinessTypeSelectorStep({
 function BusinessLocation({ onPress }: { onPress: () => void }) {
   const [i18n] = useI18n(businessTypeSelectorStrings);
   const { effectStyles } = useValtrioTheme();
+  const { isAccessibleFontScale } = useTextScaleSettings();
   return (
     <SinglePressable
       accessibilityLabel={i18n.translate('businessLocation.accessibilityLabel')}
       trackingName="BusinessTypeSelectorBusinessLocationButton"
       onPress={onPress}
-      style={{ alignSelf: 'flex-start' }}
+      style={{ alignSelf: 'flex-start', maxWidth: '100%' }}
     >
       {({ pressed }) => (
         <Box
           flexDirection="row"
+          flexWrap={isAccessibleFontScale ? 'wrap' : undefined}
           alignItems="center"
           gap="200"
           paddingHorizontal="400"

@@ -74,7 +74,8 @@ export function RecipientPaymentMethodFields({
             label={i18n.translate('city')}
           />
           <Box flexDirection={isAccessibleFontScale ? 'column' : 'row'} gap="400">
-            <Box flex={half}>
+            {/* Half of a narrow phone's row would break "Massachusetts" in two. */}
+            <Box flex={half && 1.3}>
               <RecipientSelectField
                 label={i18n.translate('state')}
                 placeholder={i18n.translate('statePlaceholder')}
