@@ -26,7 +26,7 @@ function rejectIncomplete(answer: Response): Response {
   answer.text = async () => {
     const text = await readText();
     const isJson = answer.ok && answer.headers.get('content-type')?.includes('json');
-    // All servers answer with an object or a list.
+    // All data come as an object or a list.
     if (isJson && !['}', ']'].includes(text.trimEnd().slice(-1))) throw connectionLost();
     return text;
   };
@@ -36,10 +36,11 @@ function rejectIncomplete(answer: Response): Response {
 export const http: Http = {
   fetch: (url, init) =>
     // The cookie store is shared with the web views, and no service expects their cookies from the app.
-    send(
-      async (request) => rejectIncomplete(await fetch(url, { credentials: 'omit', ...request })),
-      init,
-    ),
+    send(async (request) => {
+      const answer = await fetch(url, { credentials: 'omit', ...request });
+      // Events and measurements may be answered by an empty text.
+      return init?.isAnalytics ? answer : rejectIncomplete(answer);
+    }, init),
 };
 
 // Any answer will do.

@@ -31,13 +31,17 @@ test('a phone at rest notices that the connection is back, even if it blocks ana
 test('a phone that loses the connection within an answer notices when it is back', async () => {
   jest.useFakeTimers();
   const headers = { 'content-type': 'application/json; charset=utf-8' };
-  jest
+  const fetch = jest
     .spyOn(globalThis, 'fetch')
     .mockImplementation(async () => new Response('{"data":{"business":{"na', { headers }));
   const isBack = jest.fn();
   await renderHook(() => useOnNetworkBack(isBack));
   const answer = await phoneHttp.fetch(bank);
   await expect(answer.text()).rejects.toThrow('Network request failed');
+  // An event has arrived even if the answer is empty.
+  fetch.mockResolvedValueOnce(new Response('', { headers }));
+  const receipt = await phoneHttp.fetch(metrics, { isAnalytics: true });
+  expect(await receipt.text()).toBe('');
   await jest.advanceTimersByTimeAsync(15_000);
   expect(isBack).toHaveBeenCalledTimes(1);
 });
