@@ -35,8 +35,7 @@ export const canonicalisePathname = (pathname: string) =>
 export const isAdminUrl = (url: string) => isLegacyAdmin(url) || isToravelAdmin(url);
 
 export function canonicalExternal({ protocol, hostname, pathname }: URL): string {
-  // Stops at the comma of a `data:` URL, where the document begins.
-  const [mediaType] = /^(text|application)\/[^;,]*/.exec(pathname) ?? [];
+  const [mediaType] = /^(text|application)\/[^;]*/.exec(pathname) ?? [];
   if (protocol === 'data:' && mediaType) return `data:${mediaType}`;
   if (labelBefore(ownDomain, hostname)) return hostname;
   const suffix = shopSuffixes.find((suffix) => labelBefore(suffix, hostname));

@@ -93,10 +93,9 @@ export class DownloadExtension {
     }
 
     async function save(request: DownloadRequest): Promise<SavedFile> {
-      // A phone takes seconds to parse a URL that contains a file.
-      const created = readDataUrl(request.url);
-      if (!created && isLogin(request.url)) throw new LoginNeededError();
-      const document = created ?? (await ask(request)) ?? (await askAgain(request));
+      if (isLogin(request.url)) throw new LoginNeededError();
+      const document =
+        readDataUrl(request.url) ?? (await ask(request)) ?? (await askAgain(request));
       if (isGone) throw new Error('The client has gone');
       // Where the server sends no type, the phone reports an empty one.
       const mimeType = request.mimeType || document.mimeType;

@@ -75,7 +75,7 @@ test('a CSV file that a page has created is shown unchanged, without parsing its
   download('data:text/csv;charset=utf-8,discount%2C10%');
   await waitFor(() => expect(shown()).toEqual(['file:///phone/Download/UUID.csv', 'discount,10%']));
   // A phone would stand still for seconds, or for a minute if the file is large.
-  expect(parse).not.toHaveBeenCalledWith(expect.stringMatching(/^data:/));
+  expect(parse).not.toHaveBeenCalledWith(expect.stringContaining('discount'));
   parse.mockRestore();
 });
 

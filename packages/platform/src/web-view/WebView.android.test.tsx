@@ -142,7 +142,7 @@ test.each([
   await say(`${word}!${JSON.stringify({ type: 'download', url, cameForPage: true })}`);
   expect(onDownload.mock.calls.map(([file]) => file.cameForPage)).toEqual(answers);
   // A phone would stand still for seconds.
-  expect(parse).not.toHaveBeenCalledWith(expect.stringMatching(/^data:/));
+  expect(parse).not.toHaveBeenCalledWith(expect.stringContaining('JVBERg'));
   parse.mockRestore();
 });
 

@@ -43,9 +43,7 @@ interface Load {
   end?: ReturnType<typeof setTimeout>;
 }
 
-const originOf = (url: string) =>
-  // A phone takes seconds to parse a URL that contains a file.
-  (url.startsWith('data:') ? undefined : parseUrl(url)?.origin) ?? 'null';
+const originOf = (url: string) => parseUrl(url)?.origin ?? 'null';
 
 /** The host application lets no other site film. */
 const filmingSites = ['admin', 'identity'].map((service) => `https://${serviceHost(service)}/`);
