@@ -61,7 +61,7 @@ test('a page that the user has left doesn’t ask about its changes when the nex
   const { client, page } = await open();
   let scripts: string[] = [];
   const load = jest.spyOn(page, 'open').mockImplementation(async () => {
-    scripts = page.scripts;
+    scripts = [...page.scripts];
   });
   await act(() => client.navigateToAdminPage(`${store}/cached-web-view`));
   await waitFor(() => expect(load).toHaveBeenCalled());

@@ -146,7 +146,7 @@ test.each([
   parse.mockRestore();
 });
 
-test("the admin's pages show the camera's picture without a touch, and other sites can't play a sound", async () => {
+test("the admin's pages show the camera's picture without a touch, and other sites can't play a sound before one", async () => {
   const { rerender } = await open({});
   expect(native.mediaPlaybackRequiresUserAction).toBe(false);
   await rerender(<WebView source={{ url: evil }} />);

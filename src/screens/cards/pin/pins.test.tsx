@@ -141,7 +141,7 @@ async function choosePin() {
   await enter('0042');
 }
 
-test('TalkBack stays on the keypad, which says the next digit of the PIN', async () => {
+test('TalkBack stays on the keypad, which names the next cell', async () => {
   jest.spyOn(screenReader, 'get').mockReturnValue(true);
   const { focus } = jest.requireActual('@react-native/jest-preset/jest/MockNativeMethods').default;
   await openInApp('ResetPin', { cardId: '8841207' });
