@@ -25,7 +25,7 @@ export function RecipientPaymentMethodFields({
   const { domesticUSWireFlagEnabled, domesticWireDeliveryMethodEnabled, formData, loading } = form;
   const [i18n] = useI18n(recipientFormStrings);
   const { isAccessibleFontScale } = useTextScaleSettings();
-  const half = isAccessibleFontScale ? undefined : 1;
+  const share = isAccessibleFontScale ? undefined : 1;
   const fieldProps = fieldPropsOf(form);
   const isWire = isDomesticWireDeliveryMethodSelected(formData, domesticWireDeliveryMethodEnabled);
 
@@ -75,7 +75,7 @@ export function RecipientPaymentMethodFields({
           />
           <Box flexDirection={isAccessibleFontScale ? 'column' : 'row'} gap="400">
             {/* Half of a narrow phone's row would break "Massachusetts" in two. */}
-            <Box flex={half && 1.3}>
+            <Box flex={share && 1.3}>
               <RecipientSelectField
                 label={i18n.translate('state')}
                 placeholder={i18n.translate('statePlaceholder')}
@@ -89,7 +89,7 @@ export function RecipientPaymentMethodFields({
                 onBlur={() => form.onFieldBlur('province')}
               />
             </Box>
-            <Box flex={half}>
+            <Box flex={share}>
               <TextFieldLarge
                 {...fieldProps('zip')}
                 label={i18n.translate('postalCode')}
