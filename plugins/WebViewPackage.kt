@@ -140,6 +140,7 @@ private class GuardedChromeClient(view: RNCWebView, private val usual: WebChrome
   RNCWebChromeClient(view) {
   override fun getDefaultVideoPoster() = usual.defaultVideoPoster
 
+  /** `WebView.android.tsx` names the same sites: only they show the camera's picture without a touch. */
   override fun onPermissionRequest(request: PermissionRequest) =
     if (request.origin.isOn("admin", "identity")) super.onPermissionRequest(request)
     else request.deny()

@@ -16,7 +16,7 @@ export function useScreenTitle(heading: string | false | undefined): void {
   }, [navigation, heading]);
 }
 
-/** Lets screen readers announce what replaces the content of the same screen, by its heading. */
+/** Lets screen readers announce a page that opens, or what replaces the content of a screen, by its heading. */
 export function useStageName(heading: string | false | undefined): void {
   const navigation = useContext(NavigationContext);
   useEffect(() => {

@@ -17,8 +17,8 @@ export interface Lookup<Made> {
    */
   find(payment: Payment): Promise<Made | null | undefined>;
   /**
-   * Whether this was cancelled, according to the list that was read last. The bank repeats its answer for as long as
-   * it knows the key, but the user wants a new one.
+   * Whether this was cancelled and nothing replaces it, according to the list that was read last. The bank repeats
+   * its answer for as long as it knows the key, but the user wants a new one.
    */
   isCancelled?(made: Made): boolean;
   /**

@@ -155,12 +155,13 @@ function FormContent({
   return (
     <ScrollView
       showsVerticalScrollIndicator={false}
-      // The windows for the amount and the description are children of it.
+      // Otherwise the first press in the windows for the amount and the description, which are children of this
+      // view, would only close the keyboard.
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={{
         flexGrow: 1,
         paddingBottom: Math.max(bottom, spacing['400']),
-        // The fields can't be changed while the check is being submitted. Android ignores this in `style`.
+        // While the check is being submitted, no field looks pressed either. Android ignores this in `style`.
         pointerEvents: form.isSubmitting ? 'none' : 'auto',
       }}
     >

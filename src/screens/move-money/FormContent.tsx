@@ -78,7 +78,8 @@ export function FormContent({ action, title, form, motion, foot }: FormContentPr
       <ScrollView
         ref={scroll}
         showsVerticalScrollIndicator={false}
-        // The window for the description is a child of it.
+        // Otherwise the first press in the window for the description, which is a child of this view, would only
+        // close the keyboard.
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={{
           flexGrow: 1,

@@ -1,7 +1,10 @@
 import type { HostInstance } from 'react-native';
 import type { DeviceValue } from '../deviceValue';
 
-/** Makes the screen reader say a text. With `queue`, the text doesn't interrupt what it is saying. */
+/**
+ * Makes the screen reader say a text. With `queue`, the text doesn't interrupt what it is saying, and a phone says a
+ * long one a little later: a screen that opens or closes would cut it off.
+ */
 export declare function announce(text: string, options?: { queue?: boolean }): void;
 
 /**

@@ -45,7 +45,7 @@ interface Load {
 
 const originOf = (url: string) => parseUrl(url)?.origin ?? 'null';
 
-/** The host application lets no other site film. */
+/** `WebViewPackage.kt` lets no other site film. */
 const filmingSites = ['admin', 'identity'].map((service) => `https://${serviceHost(service)}/`);
 
 export function WebView(props: WebViewProps) {

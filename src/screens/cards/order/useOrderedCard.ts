@@ -55,7 +55,7 @@ export function useOrderedCard(bankAccountId: string) {
     beginOrder() {
       before.current ??= [];
     },
-    /** According to the list that was loaded last. */
+    /** Whether the card was cancelled and no other one replaces it, according to the list that was loaded last. */
     isCancelled: (id: string) => cancelled.current.includes(id),
     async findOrdered({ startedAt }: Payment): Promise<OrderedCardFragment | undefined> {
       const cards = await loadTravelling();
