@@ -41,6 +41,14 @@ module.exports = [
     from: 'root.addView(dimmingView, 0)',
     to: 'root.addView(dimmingView, 0); screen.sheetClosesOnTouchOutside = false; root.postDelayed({ screen.sheetClosesOnTouchOutside = true }, 400)',
   },
+  // It closes the sheet at a tap, but has no name. Android's own sheets hide theirs in the same way.
+  {
+    aim: 'TalkBack finds no nameless button in a sheet, the dimmed ground around it',
+    library: 'react-native-screens',
+    file: 'src/main/java/com/swmansion/rnscreens/bottomsheet/DimmingViewManager.kt',
+    from: 'DimmingView(reactContext, maxAlpha).apply {',
+    to: 'DimmingView(reactContext, maxAlpha).apply { importantForAccessibility = View.IMPORTANT_FOR_ACCESSIBILITY_NO',
+  },
   // Reanimated 4.5 also updates views that have just gone, once more with each icon that is drawn for the first time. Each
   // such update throws, and the main thread stands still while it logs the stack trace. Version 4.7.1 skips them itself.
   {
