@@ -20,7 +20,7 @@ fun Application.prepareApplication() {
   // folders of other libraries stay, and so does a file that was just shared: the other app may still read it.
   val anHourAgo = System.currentTimeMillis() - TimeUnit.HOURS.toMillis(1)
   cacheDir.listFiles()
-    ?.filter { it.name == "Camera" || it.isFile && it.lastModified() < anHourAgo }
+    ?.filter { it.name in setOf("Camera", "image_cache") || it.isFile && it.lastModified() < anHourAgo }
     ?.forEach { it.deleteRecursively() }
   // React Native sets the colour of the system bars before the app's light theme applies.
   AppCompatDelegate.setDefaultNightMode(AppCompatDelegate.MODE_NIGHT_NO)

@@ -1,6 +1,6 @@
 // Generates the phone's host application and checks that the app can start in it. It takes seconds
 // and needs no Android tools.
-import { copyFileSync, mkdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
+import { copyFileSync, existsSync, mkdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
 import path from 'node:path';
 import libraryFixes from '../plugins/libraryFixes.js';
 import { offline, root, run } from './run.mjs';
@@ -123,6 +123,13 @@ const facts = {
       const source = read(`node_modules/${library}/android/${file}`);
       return [aim, gradle.includes(to) && (source.includes(from) || source.includes(to))];
     }),
+  ),
+  // It uses the ready-made libraries in such a folder as they are.
+  'The build compiles the libraries that it corrects': !libraryFixes.some(({ library }) =>
+    existsSync(path.join(root, 'node_modules', library, 'local-maven-repo')),
+  ),
+  'The corrections of libraries can stand in quotation marks of Gradle': !libraryFixes.some(
+    ({ from, to }) => /['\\\n]/.test(from + to),
   ),
   // Expo recommends older versions of these three libraries, in which nothing of this is so.
   'A keyboard that closes without a movement leaves no room behind': keyboard.includes(
