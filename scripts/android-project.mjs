@@ -98,9 +98,10 @@ const facts = {
     ['root', 'file', 'database', 'sharedpref', 'external'].every((domain) =>
       transfer?.includes(`<exclude domain="${domain}"/>`),
     ),
-  'Another text size, display size, language or keyboard leaves people where they are': [
+  'Another text size, display, language or keyboard leaves people where they are': [
     ...['fontScale', 'fontWeightAdjustment', 'density', 'smallestScreenSize', 'screenSize'],
     ...['screenLayout', 'locale', 'layoutDirection', 'keyboard', 'keyboardHidden', 'navigation'],
+    ...['colorMode', 'touchscreen', 'grammaticalGender', 'uiMode', 'assetsPaths', 'orientation'],
   ].every((change) => takenOver?.includes(change)),
   'The keypad is not mirrored': manifest.includes('supportsRtl="false"'),
   'Libraries that declare other values break no build': manifest.includes(
