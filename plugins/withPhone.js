@@ -102,14 +102,15 @@ def fix = { library, path, from, to ->
 
 /**
  * The app handles a changed text size, display size or language while it runs, and a keyboard or
- * barcode scanner that connects (its arrow keys count as navigation). Without these entries in the
+ * barcode scanner that connects (its arrow keys count as navigation). So it does where a foldable phone
+ * opens on a screen with other colours, or an external one takes over. Without these entries in the
  * manifest Android would recreate the activity, which loses a half typed payment and the login.
  */
 const withLastingActivity = (config) =>
   withAndroidManifest(config, (config) => {
     const activity = getMainActivityOrThrow(config.modResults).$;
     activity['android:configChanges'] +=
-      '|fontScale|fontWeightAdjustment|density|locale|layoutDirection|navigation';
+      '|fontScale|fontWeightAdjustment|density|colorMode|locale|layoutDirection|grammaticalGender|navigation|touchscreen';
     return config;
   });
 

@@ -1,6 +1,6 @@
 // Generates the phone's host application and checks that the app can start in it. It takes seconds
 // and needs no Android tools.
-import { copyFileSync, mkdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
+import { copyFileSync, existsSync, mkdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
 import path from 'node:path';
 import libraryFixes from '../plugins/libraryFixes.js';
 import { offline, root, run } from './run.mjs';
@@ -98,9 +98,10 @@ const facts = {
     ['root', 'file', 'database', 'sharedpref', 'external'].every((domain) =>
       transfer?.includes(`<exclude domain="${domain}"/>`),
     ),
-  'Another text size, display size, language or keyboard leaves people where they are': [
+  'Another text size, display, language or keyboard leaves people where they are': [
     ...['fontScale', 'fontWeightAdjustment', 'density', 'smallestScreenSize', 'screenSize'],
     ...['screenLayout', 'locale', 'layoutDirection', 'keyboard', 'keyboardHidden', 'navigation'],
+    ...['colorMode', 'touchscreen', 'grammaticalGender', 'uiMode', 'assetsPaths', 'orientation'],
   ].every((change) => takenOver?.includes(change)),
   'The keypad is not mirrored': manifest.includes('supportsRtl="false"'),
   'Libraries that declare other values break no build': manifest.includes(
@@ -123,6 +124,13 @@ const facts = {
       const source = read(`node_modules/${library}/android/${file}`);
       return [aim, gradle.includes(to) && (source.includes(from) || source.includes(to))];
     }),
+  ),
+  // It uses the ready-made libraries in such a folder as they are.
+  'The build compiles the libraries that it corrects': !libraryFixes.some(({ library }) =>
+    existsSync(path.join(root, 'node_modules', library, 'local-maven-repo')),
+  ),
+  'The corrections of libraries can stand in quotation marks of Gradle': !libraryFixes.some(
+    ({ from, to }) => /['\\\n]/.test(from + to),
   ),
   // Expo recommends older versions of these three libraries, in which nothing of this is so.
   'A keyboard that closes without a movement leaves no room behind': keyboard.includes(

@@ -31,6 +31,9 @@ export function getPresentationStyleOptions(
         sheetAllowedDetents: 'fitToContents',
         sheetGrabberVisible: false,
         sheetCornerRadius: theme.borderRadii['rounded-lg'],
+        // When the content changes twice, or while the keyboard closes, the library would take the sheet's momentary place
+        // for its resting place, and leave it in mid-air or partly below the screen.
+        sheetResizeAnimationEnabled: false,
         contentStyle: {
           ...getFormSheetContentStyle(theme),
           paddingBottom: bottomInset,
