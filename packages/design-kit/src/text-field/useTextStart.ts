@@ -19,7 +19,7 @@ export function useTextStart(
   const isPlaced = useRef(false);
 
   return {
-    selection: isUsed ? selection : START,
+    selection: isUsed || !value ? selection : START,
     onSelectionChange(event) {
       isPlaced.current = true;
       setUsed(true);
