@@ -13,9 +13,8 @@ export function useTextStart(
   { value = '', keyboardType, selection, onFocus, onSelectionChange }: TextInputProps,
 ): Pick<TextInputProps, 'selection' | 'onFocus' | 'onSelectionChange'> {
   // Numbers are short, and a digit that is typed at once mustn't get before them.
-  const [isUsed, setUsed] = useState(
-    process.env.EXPO_OS === 'web' || !!keyboardType?.endsWith('-pad'),
-  );
+  const isNumber = !!keyboardType?.endsWith('-pad');
+  const [isUsed, setUsed] = useState(process.env.EXPO_OS === 'web' || isNumber || !!selection);
   const isPlaced = useRef(false);
 
   return {
