@@ -8,3 +8,4 @@ export { playAdminPage } from './playAdminPage';
 export { press } from './press';
 export { returnToApp } from './returnToApp';
 export { tapTwiceSlowly } from './tapTwiceSlowly';
+export { typeAndSave } from './typeAndSave';

@@ -1,4 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+// biome-ignore lint/plugin: finds fields of any kind
 import { ScrollView, TextInput } from 'react-native';
 
 /** Presses the button of this name once it is there. */

@@ -32,8 +32,11 @@ test('an incomplete address is not sent, and a complete one is sent without extr
   await act(async () => form.current.submit(onValid));
   expect(errors()).toEqual([required, undefined, undefined, undefined]);
   expect(onValid).not.toHaveBeenCalled();
-  await act(async () => form.current.fields.address1.onChange(' 100 Main St'));
-  await act(async () => form.current.submit(onValid));
+  // A busy phone reports the last key and the press together.
+  await act(async () => {
+    form.current.fields.address1.onChange(' 100 Main St');
+    form.current.submit(onValid);
+  });
   expect(onValid).toHaveBeenCalledWith({ ...address, address2: '' });
 });
 

@@ -1,9 +1,10 @@
 import { useI18n } from '@ledgora/i18n';
 import type { TextInputInstance } from '@ledgora/platform';
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { TextField } from '#components/text-field';
 import { MoveMoneyInputOverlay } from './MoveMoneyInputOverlay';
 import { descriptionModalStrings } from './strings';
+import { useOverlayText } from './useOverlayText';
 
 interface MoveMoneyDescriptionModalProps {
   visible: boolean;
@@ -29,18 +30,11 @@ export function MoveMoneyDescriptionModal({
 }: MoveMoneyDescriptionModalProps) {
   const [i18n] = useI18n(descriptionModalStrings);
   const inputRef = useRef<TextInputInstance>(null);
-  const initial = description.slice(0, maxLength);
-  const [text, setText] = useState(initial);
-  // Each time it opens, it starts with the saved text, not with a discarded one.
-  const [opened, setOpened] = useState({ visible, initial });
-  if (opened.visible !== visible || opened.initial !== initial) {
-    setOpened({ visible, initial });
-    if (visible) setText(initial);
-  }
-
-  const isInvalid = text !== '' && validDescriptionRegex?.test(text) === false;
-  const hasUnsavedChanges = text !== initial;
-  const canSave = hasUnsavedChanges && !isInvalid;
+  const text = useOverlayText(
+    description.slice(0, maxLength),
+    visible,
+    (text) => text === '' || validDescriptionRegex?.test(text) !== false,
+  );
   const label = i18n.translate('MoveMoneyDescriptionModal.descriptionFieldLabel');
 
   return (
@@ -49,13 +43,11 @@ export function MoveMoneyDescriptionModal({
       title={i18n.translate('MoveMoneyDescriptionModal.title')}
       closeLabel={i18n.translate('MoveMoneyDescriptionModal.close')}
       saveLabel={i18n.translate('MoveMoneyDescriptionModal.save')}
-      canSave={canSave}
+      {...text.overlayProps}
       confirmDiscard={confirmDiscard}
-      hasUnsavedChanges={hasUnsavedChanges}
       inputRef={inputRef}
       onClose={onClose}
-      onDiscardChanges={() => setText(initial)}
-      onSave={() => onSave(text.trim())}
+      onSave={() => onSave(text.get().trim())}
       backdropTestID="move-money-description-backdrop"
       closeButtonTestID="move-money-description-close"
       saveButtonTestID="move-money-description-save"
@@ -68,14 +60,14 @@ export function MoveMoneyDescriptionModal({
           testID="move-money-description-input"
           label={label}
           placeholder={label}
-          value={text}
-          onChange={(typed) => setText(typed.slice(0, maxLength))}
+          value={text.get()}
+          onChange={(typed) => text.set(typed.slice(0, maxLength))}
           error={
-            isInvalid
+            text.isInvalid
               ? i18n.translate('MoveMoneyDescriptionModal.specialCharacterError')
               : undefined
           }
-          suffix={`${text.length}/${maxLength}`}
+          suffix={`${text.get().length}/${maxLength}`}
           maxLength={maxLength}
         />
       )}

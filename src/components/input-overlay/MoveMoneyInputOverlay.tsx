@@ -25,7 +25,8 @@ interface MoveMoneyInputOverlayProps {
   title: string;
   closeLabel: string;
   saveLabel: string;
-  canSave: boolean;
+  /** Also asked when the user saves: the last key may not be drawn yet. */
+  canSave: () => boolean;
   /** Asks before unsaved changes are thrown away. */
   confirmDiscard?: boolean;
   hasUnsavedChanges?: boolean;
@@ -76,7 +77,7 @@ export function MoveMoneyInputOverlay({
     });
   }
   function save() {
-    if (!canSave) return;
+    if (!canSave()) return;
     inputRef.current?.blur();
     onSave();
     onClose();
@@ -115,7 +116,7 @@ export function MoveMoneyInputOverlay({
               accessibilityLabel={saveLabel}
               testID={saveButtonTestID}
               trackingName={saveButtonTrackingName}
-              disabled={!canSave}
+              disabled={!canSave()}
               onPress={save}
             />
           }

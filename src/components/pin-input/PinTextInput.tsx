@@ -3,6 +3,7 @@ import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { announce, appState, screenReader, type TextInputInstance } from '@ledgora/platform';
 import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
+// biome-ignore lint/plugin: the system's keyboard stays closed here
 import { TextInput, type TextStyle } from 'react-native';
 import {
   useAnimatedStyle,

@@ -40,6 +40,7 @@ export function TextFieldLarge(props: TextFieldProps) {
             position="absolute"
             left={0}
             top={LABEL_TOP * scale}
+            // biome-ignore lint/plugin: only a browser needs it; on a phone the input lies above the label
             style={[{ pointerEvents: 'none' }, staysSmall && wholeLine, labelStyle]}
             onLayout={({ nativeEvent }) => setLabelWidth(nativeEvent.layout.width)}
           >

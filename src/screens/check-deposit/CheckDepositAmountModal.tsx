@@ -1,7 +1,7 @@
 import { useI18n } from '@ledgora/i18n';
 import { numberFormat, type TextInputInstance, useDeviceValue } from '@ledgora/platform';
-import { useRef, useState } from 'react';
-import { MoveMoneyInputOverlay } from '#components/input-overlay';
+import { useRef } from 'react';
+import { MoveMoneyInputOverlay, useOverlayText } from '#components/input-overlay';
 import { TextField } from '#components/text-field';
 import {
   DEFAULT_CURRENT_AMOUNT,
@@ -37,22 +37,15 @@ export function CheckDepositAmountModal({
   const format = useDeviceValue(numberFormat);
   const decimalSeparator = format.decimalSeparator || '.';
   const inputRef = useRef<TextInputInstance>(null);
-  const [text, setText] = useState(amount);
-  // Each time it opens, it starts with the saved amount, not with what was typed before and
-  // discarded.
-  const [opened, setOpened] = useState({ visible, amount });
-  if (opened.visible !== visible || opened.amount !== amount) {
-    setOpened({ visible, amount });
-    if (visible) setText(amount);
-  }
-
   const normalize = (typed: string) =>
     normalizeAmountDraft(typed, decimalSeparator, format.groupingSeparator ?? ',');
-  const canSave = text !== amount && hasPositiveAmount(normalize(text), decimalSeparator);
+  const text = useOverlayText(amount, visible, (text) =>
+    hasPositiveAmount(normalize(text), decimalSeparator),
+  );
 
   function type(typed: string) {
     const value = parseAmountInput(normalize(typed), decimalSeparator);
-    if (value <= getAmountInputCeiling(maxAmount)) setText(typed);
+    if (value <= getAmountInputCeiling(maxAmount)) text.set(typed);
   }
 
   const label = i18n.translate('CheckDepositAmountModal.amountFieldLabel');
@@ -63,10 +56,10 @@ export function CheckDepositAmountModal({
       title={i18n.translate('CheckDepositAmountModal.title')}
       closeLabel={i18n.translate('CheckDepositAmountModal.close')}
       saveLabel={i18n.translate('CheckDepositAmountModal.save')}
-      canSave={canSave}
+      {...text.overlayProps}
       inputRef={inputRef}
       onClose={onClose}
-      onSave={() => onSave(normalize(text))}
+      onSave={() => onSave(normalize(text.get()))}
       backdropTestID="check-deposit-amount-backdrop"
       closeButtonTestID="check-deposit-amount-close"
       saveButtonTestID="check-deposit-amount-save"
@@ -79,7 +72,7 @@ export function CheckDepositAmountModal({
           testID="check-deposit-amount-input"
           label={label}
           placeholder={label}
-          value={text === DEFAULT_CURRENT_AMOUNT ? '' : text}
+          value={text.get() === DEFAULT_CURRENT_AMOUNT ? '' : text.get()}
           onChange={type}
           prefix={prefixed ? symbol : undefined}
           keyboardType="decimal-pad"

@@ -4,7 +4,15 @@ import { deviceSimulator, type PermissionStatus } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { getItem, PersistentStorageKey } from '#core/storage';
-import { businessOf, holdRequests, holdTimers, openInApp, press, recreateActivity } from '#testing';
+import {
+  businessOf,
+  holdRequests,
+  holdTimers,
+  openInApp,
+  press,
+  recreateActivity,
+  typeAndSave,
+} from '#testing';
 
 const button = (name: string) => screen.findByRole('button', { name });
 const alsoHidden = { includeHiddenElements: true };
@@ -19,8 +27,7 @@ async function photograph() {
 
 async function edit(row: string, field: string, text: string) {
   await press(row);
-  await fireEvent.changeText(await screen.findByLabelText(field), text);
-  await press('Save');
+  await typeAndSave(field, text, 'Save');
 }
 
 /**

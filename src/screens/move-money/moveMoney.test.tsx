@@ -12,6 +12,7 @@ import {
   recreateActivity,
   returnToApp,
   tapTwiceSlowly,
+  typeAndSave,
 } from '#testing';
 
 type Opened = Awaited<ReturnType<typeof openInApp>>;
@@ -381,8 +382,7 @@ test('the description for one recipient is not sent to another', async () => {
   await openInApp('MoveMoneySheet', { initialAction: 'send' });
   await reviewForDana('12');
   await press('Add description');
-  await fireEvent.changeText(await screen.findByLabelText('Description'), 'Rent');
-  await press('Save');
+  await typeAndSave('Description', 'Rent');
   await button('Rent');
   await press('Back');
   await fireEvent.press(await screen.findByText('ACH transfer to ·· 1146'));

@@ -10,6 +10,7 @@ import {
   openInApp,
   press,
   returnToApp,
+  typeAndSave,
 } from '#testing';
 
 type Service = Awaited<ReturnType<typeof openInApp>>['service'];
@@ -76,11 +77,10 @@ test('copied bank numbers may be grouped', async () => {
   const { service } = await openInApp('AddRecipient');
   await type('Legal name', 'Ada Pruitt');
   await type('Routing number', ' 1290-0002-0');
-  await type('Account number', '4409 1772 5518 3016 2');
   // The phone would cut off what is longer.
   for (const label of ['Routing number', 'Account number'])
     expect(screen.getByLabelText(label).props.maxLength).toBeUndefined();
-  await press('Add recipient');
+  await typeAndSave('Account number', '4409 1772 5518 3016 2');
   await waitFor(() =>
     expect(newOnes(service)).toEqual([['Ada Pruitt', 'US_ACH 44091772551830162']]),
   );
@@ -105,10 +105,6 @@ test('discarding the form deletes a recipient that has no payment method yet', a
 });
 
 const wire = { recipientId: '9301', transferDeliveryMethodId: '9402' };
-const fillInMethod = async () => {
-  await type('Routing number', '129000020');
-  await type('Account number', '20081146');
-};
 
 test.each([
   {
@@ -116,6 +112,7 @@ test.each([
     page: 'AddRecipient',
     params: undefined,
     fill: fillIn,
+    last: ['Legal name', 'Ada Pruitt'],
     save: 'Add recipient',
     lost: ['CreateTransferRecipient'],
   },
@@ -123,7 +120,8 @@ test.each([
     what: 'a new payment method',
     page: 'AddPaymentMethod',
     params: { recipientId: '9301' },
-    fill: fillInMethod,
+    fill: () => type('Routing number', '129000020'),
+    last: ['Account number', '20081147'],
     save: 'Add method',
     lost: ['CreateTransferDeliveryMethod'],
   },
@@ -131,7 +129,8 @@ test.each([
     what: 'another account number',
     page: 'EditPaymentMethod',
     params: wire,
-    fill: () => type('Account number', '440917725519'),
+    fill: () => screen.findByLabelText('Account number'),
+    last: ['Account number', '440917725519'],
     save: 'Save changes',
     // The user sees the failure, and types the former value again.
     restore: () => type('Account number', '440917725518'),
@@ -141,10 +140,8 @@ test.each([
     what: 'another name',
     page: 'EditRecipient',
     params: { recipientId: '9301' },
-    fill: async () => {
-      await press('Edit');
-      await type('Legal name', 'Andina Beans');
-    },
+    fill: () => press('Edit'),
+    last: ['Legal name', 'Andina Beans'],
     save: 'Done',
     restore: () => type('Legal name', 'Andina Green Coffee'),
     lost: ['UpdateTransferRecipient', 'EditRecipientScreen'],
@@ -164,9 +161,10 @@ test.each([
 
   await form.fill();
   lose('answerLost');
-  await press(form.save);
+  const [field, text] = form.last;
+  await typeAndSave(field, text, form.save);
   await screen.findByText(/^Something went wrong/);
-  expect(books()).not.toBe(before);
+  expect(books()).toContain(`"${text}"`);
   if ('restore' in form) await form.restore?.();
 
   lose('cut');

@@ -90,7 +90,8 @@ export function SearchBar({
             onChange={setText}
             returnKeyType="search"
             autoCorrect={false}
-            onSubmitEditing={() => onSubmit(text)}
+            // `text` may still lack the last key.
+            onSubmitEditing={({ nativeEvent }) => onSubmit(nativeEvent.text)}
           />
         </Box>
         <Box borderRadius="rounded-full" backgroundColor="bg">

@@ -2,7 +2,7 @@ import { AppRefreshControl, List } from '@ledgora/design-kit';
 import { Observability } from '@ledgora/observability';
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
-import { businessOf, holdRequests, openInApp } from '#testing';
+import { businessOf, holdRequests, openInApp, typeAndSave } from '#testing';
 
 const timeline = { screen: 'Timeline' };
 const andina = 'Andina Green Coffee';
@@ -14,11 +14,7 @@ async function pull(trackingName: string) {
   if (control) await fireEvent(control, 'refresh');
 }
 
-async function search(text: string) {
-  const field = screen.getByLabelText('Search');
-  await fireEvent.changeText(field, text);
-  await fireEvent(field, 'submitEditing', { nativeEvent: { text } });
-}
+const search = (text: string) => typeAndSave('Search', text);
 
 afterEach(() => jest.restoreAllMocks());
 
@@ -64,7 +60,11 @@ test('a row shows the amount and the current name of its account', async () => {
 test('a failed search can be tried again, and its text is kept out of the log', async () => {
   const logged = jest.spyOn(Observability.logger, 'error');
   const { change } = await openInApp('Main', timeline, {
-    prepare: ({ change }) => change({ operations: { SearchTimelineV3: 500 } }),
+    prepare({ change, service }) {
+      change({ operations: { SearchTimelineV3: 500 } });
+      const { ledger } = businessOf(service);
+      ledger.record({ ...ledger.entries[0], title: 'Andino Imports' } as never);
+    },
   });
   await fireEvent.press(await screen.findByRole('button', { name: 'Search', disabled: false }));
   await search('Andina');
@@ -76,7 +76,7 @@ test('a failed search can be tried again, and its text is kept out of the log', 
   change({ operations: {} });
   await fireEvent.press(retry);
   expect((await screen.findAllByText(andina)).length).toBeGreaterThan(0);
-  expect(screen.queryByText('City of Portland Parking')).not.toBeOnTheScreen();
+  expect(screen.queryByText('Andino Imports')).not.toBeOnTheScreen();
 });
 
 test('only the answer to the latest text is shown', async () => {

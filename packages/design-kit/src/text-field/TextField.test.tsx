@@ -60,6 +60,35 @@ test('a field that the app focuses opens the keyboard, and takes it along when i
   expect(blur).toHaveBeenCalled();
 });
 
+test.each([
+  ['takes the focus at the end of its text', undefined, [[16, 16]]],
+  ['leaves the cursor where a press has placed it', 7, []],
+])('a long text shows its beginning until it is used, and then %s', (_, pressed, moved) => {
+  jest.useFakeTimers();
+  const instance = createRef<TextInputInstance>();
+  render(
+    <TextInput
+      ref={instance}
+      textVariant="body"
+      accessibilityLabel="Name"
+      value="Rancho Cucamonga"
+    />,
+    { wrapper: KitTestRoot },
+  );
+  const move = jest.spyOn(instance.current as TextInputInstance, 'setSelection');
+  expect(input()).toHaveProp('selection', { start: 0, end: 0 });
+  fireEvent(input(), 'focus');
+  if (pressed)
+    fireEvent(input(), 'selectionChange', {
+      nativeEvent: { selection: { start: pressed, end: pressed } },
+    });
+  jest.runAllTimers();
+  expect(move.mock.calls).toEqual(moved);
+  // From now on, the user places the cursor.
+  expect(input().props.selection).toBeUndefined();
+  jest.useRealTimers();
+});
+
 test("the field gets the focus after the screen's transition, with the cursor at the end", () => {
   jest.useFakeTimers();
   let arrive = () => {};

@@ -126,10 +126,11 @@ export function TextField({
         tabIndex={-1}
         disabled={!editable}
         onPress={() => {
-          // The user has pressed the text itself, which has already placed the cursor.
-          if (input.current?.isFocused()) return;
+          const wasInUse = input.current?.isFocused();
+          // Also brings back a keyboard that the user has closed.
           input.current?.focus();
-          setCursor(endOf(value));
+          // A press on the text itself has already placed the cursor.
+          if (!wasInUse) setCursor(endOf(value));
         }}
       >
         <Box

@@ -13,6 +13,7 @@ import {
   type TextStyle,
 } from 'react-native';
 import { isProbatoRunning } from '../harness/idling';
+import { useTextStart } from './useTextStart';
 
 const FOCUS_DELAY_MS = 100;
 
@@ -72,7 +73,10 @@ export function TextInput({
     <PlatformTextInput
       placeholderTextColor={colors['text-secondary']}
       hitSlop={{ top: vertical, bottom: vertical, left: least, right: least }}
+      // On its side, a phone would cover the whole form with an editor of its own, without label and error.
+      disableFullscreenUI
       {...props}
+      {...useTextStart(input, props)}
       ref={input}
       style={[
         {

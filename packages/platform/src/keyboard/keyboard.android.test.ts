@@ -22,15 +22,21 @@ test('Android is asked until the keyboard opens, and not again once the user has
   jest.advanceTimersByTime(250);
   expect(mockAsk.mock.calls).toEqual([[field], [field], [field]]);
 
+  // A busy phone reports the opening and the user's Back together.
   phone.emit('keyboardWillShow', { height: 300 });
-  jest.advanceTimersByTime(100);
-  phone.emit('keyboardDidHide');
+  phone.emit('keyboardWillHide');
   jest.advanceTimersByTime(10_000);
   expect(mockAsk).toHaveBeenCalledTimes(3);
 
-  // A press on the field brings it back. With a hardware keyboard none opens, and the tries end.
+  // A press on the field brings it back. A floating keyboard has no height.
   keyboard.open(field);
   expect(mockAsk).toHaveBeenCalledTimes(4);
+  phone.emit('keyboardWillShow', { height: 0 });
+  jest.advanceTimersByTime(10_000);
+  expect(mockAsk).toHaveBeenCalledTimes(4);
+
+  // With a hardware keyboard none opens, and the tries end.
+  keyboard.open(field);
   jest.runAllTimers();
   jest.useRealTimers();
 });

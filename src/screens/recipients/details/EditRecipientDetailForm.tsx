@@ -16,15 +16,13 @@ export function EditRecipientDetailForm({ flow, disabled }: EditRecipientDetailF
   const fieldProps = (field: 'name' | 'nickname') => ({
     value: flow.formData[field],
     disabled,
-    // Android would show the end of a long name.
-    selection: flow.isEditing ? undefined : { start: 0, end: 0 },
     autoCapitalize: 'words' as const,
     autoCorrect: false,
     onChange: (text: string) => flow.handleFieldChange(field, text),
     onBlur: () => flow.handleFieldBlur(field),
   });
   return (
-    // Only a new field takes the focus by itself, and has its cursor behind the text.
+    // Only a new field takes the focus by itself, and shows the beginning of a long text.
     <Box key={flow.isEditing ? 'edited' : 'shown'} gap="400">
       <TextFieldLarge
         {...fieldProps('name')}

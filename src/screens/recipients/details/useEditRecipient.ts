@@ -133,11 +133,8 @@ export function useEditRecipient(recipient?: SavedRecipient) {
       change(({ removedIds }) => ({ removedIds: [...new Set([...removedIds, id])] })),
     async handleSubmit() {
       if (isSubmitting || !recipient) return;
-      const trimmed = {
-        ...formData,
-        name: formData.name.trim(),
-        nickname: formData.nickname.trim(),
-      };
+      const { name, nickname, recipientType } = fields.values;
+      const trimmed = { name: name.trim(), nickname: nickname.trim(), recipientType };
       change(() => ({ bannerError: undefined }));
       if (!fields.validate()) return fields.change(trimmed);
       if (!before && isSame(trimmed, saved) && removedIds.length === 0) return setEdits(undefined);

@@ -116,7 +116,7 @@ export function useRecipientFormState({
     },
     /** Returns the trimmed values, or shows the errors. */
     validateForSubmit(): { status: 'valid'; formData: RecipientFormData } | { status: 'invalid' } {
-      const trimmed = trimRecipientFormData(formData);
+      const trimmed = trimRecipientFormData(form.values);
       const found = getLocalValidationErrors(trimmed, copy, domesticWireDeliveryMethodEnabled);
       if (!hasLocalValidationErrors(found)) return { status: 'valid', formData: trimmed };
       form.change(trimmed);

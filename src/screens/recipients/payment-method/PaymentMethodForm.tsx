@@ -41,8 +41,6 @@ export function PaymentMethodForm({
           value={recipientName}
           maxLength={NAME_MAX_LENGTH}
           disabled
-          // Android would show the end of a long name.
-          selection={{ start: 0, end: 0 }}
         />
         <RecipientPaymentMethodFields {...fields} trackingNamePrefix={trackingNamePrefix} />
         <Button
