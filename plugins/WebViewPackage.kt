@@ -2,9 +2,12 @@ package com.vendrix.banking
 
 import android.Manifest
 import android.content.pm.PackageManager
+import android.graphics.Insets
 import android.net.Uri
 import android.os.Build
 import android.view.View
+import android.view.WindowInsets
+import android.view.WindowInsets.Type
 import android.webkit.DownloadListener
 import android.webkit.JsPromptResult
 import android.webkit.JsResult
@@ -111,6 +114,17 @@ private class GuardedWebView(context: ThemedReactContext) : RNCWebView(context) 
     val guard = client?.let { GuardedChromeClient(this, it) }
     guard?.setHasOnOpenWindowEvent(hasOnOpenWindowEvent)
     super.setWebChromeClient(guard)
+  }
+
+  /**
+   * The app itself keeps its pages clear of the keyboard, the system's bars and cutouts. Newer web views would do so once
+   * more.
+   */
+  override fun dispatchApplyWindowInsets(insets: WindowInsets): WindowInsets {
+    if (Build.VERSION.SDK_INT < 30) return super.dispatchApplyWindowInsets(insets)
+    val covering = Type.ime() or Type.systemBars() or Type.displayCutout()
+    val free = WindowInsets.Builder(insets).setInsets(covering, Insets.NONE).setDisplayCutout(null)
+    return super.dispatchApplyWindowInsets(free.build())
   }
 
   /** Reports the file to the app through the current page, like that page's own downloads. */
