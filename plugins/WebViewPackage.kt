@@ -13,7 +13,6 @@ import android.webkit.JsPromptResult
 import android.webkit.JsResult
 import android.webkit.MimeTypeMap
 import android.webkit.PermissionRequest
-import android.webkit.URLUtil
 import android.webkit.ValueCallback
 import android.webkit.WebChromeClient
 import android.webkit.WebResourceRequest
@@ -33,6 +32,7 @@ import com.reactnativecommunity.webview.RNCWebViewClient
 import com.reactnativecommunity.webview.RNCWebViewManager
 import com.reactnativecommunity.webview.RNCWebViewModule
 import com.reactnativecommunity.webview.RNCWebViewWrapper
+import com.reactnativecommunity.webview.URLUtil
 import org.json.JSONObject
 
 /** Has to come after the library's own package, whose web views it replaces. */
@@ -134,7 +134,9 @@ private class GuardedWebView(context: ThemedReactContext) : RNCWebView(context) 
         "type" to "download",
         "url" to url,
         "mimeType" to mimeType,
-        "suggestedFilename" to URLUtil.guessFileName(url, disposition, mimeType),
+        // This type says nothing, and would replace the name's own ending.
+        "suggestedFilename" to
+          URLUtil.guessFileName(url, disposition, mimeType.takeUnless { it == "application/octet-stream" }),
         "cameForPage" to true,
       )
       // `getUrl()` may already name the file.

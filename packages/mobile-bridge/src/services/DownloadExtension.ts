@@ -78,8 +78,8 @@ export class DownloadExtension {
     };
 
     /** Undefined if a login is required: by a 401 or a redirect to the login page. */
-    async function ask({ url, mimeType = MimeType.Html }: DownloadRequest) {
-      const answer = await getDocument(url);
+    async function ask({ url, userAgent, mimeType = MimeType.Html }: DownloadRequest) {
+      const answer = await getDocument(url, userAgent);
       if (answer.status === 401 || isLogin(answer.url)) return undefined;
       if (answer.status >= 400) throw new Error(`The answer had the status ${answer.status}`);
       const isPage = answer.mimeType === MimeType.Html && mimeType !== MimeType.Html;

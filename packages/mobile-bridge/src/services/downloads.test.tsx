@@ -63,6 +63,18 @@ test('files that a page offers are saved, and the first valid one is shown', asy
   ]);
 });
 
+test('a file is requested with the user agent of the page', async () => {
+  const { download } = await open();
+  const agents: unknown[] = [];
+  deviceSimulator.network.connect(async ({ headers }) => {
+    agents.push(headers.get('user-agent'));
+    return new Response('sales');
+  });
+  download(`${store}/sales`, 'text/csv');
+  await waitFor(() => expect(shown()).toBeTruthy());
+  expect(agents).toEqual(['Ledgora']);
+});
+
 test('a file without a type gets that of the response', async () => {
   const { download } = await open();
   download(`${store}/sales`, '');

@@ -5,8 +5,9 @@ import { appText } from '../http/localHosts';
  * Fetches a document as the user who is signed in to the web views. Doesn't throw if the server
  * refuses it.
  */
-export async function getDocument(url: string) {
-  const answer = await http.fetch(url, { credentials: 'include' });
+export async function getDocument(url: string, userAgent?: string) {
+  const headers = userAgent ? { 'user-agent': userAgent } : undefined;
+  const answer = await http.fetch(url, { credentials: 'include', headers });
   return {
     status: answer.status,
     /** The document's address after redirects. */

@@ -130,7 +130,8 @@ export class SimulatedWebView implements WebViewCommands {
       case 'download': {
         const { type, ...request } = message;
         if (request.cameForPage) this.#load = undefined;
-        this.props.onDownload?.({ ...request, url: appText(request.url) });
+        const { userAgent } = this.props;
+        this.props.onDownload?.({ ...request, url: appText(request.url), userAgent });
         break;
       }
       case 'route':

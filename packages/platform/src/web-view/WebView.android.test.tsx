@@ -132,7 +132,7 @@ test.each([
   ['that a link leads to', 'https://files.localhost/5', [true]],
 ])('a file %s reaches the app, and only a link ends its load', async (_whose, url, answers) => {
   const onDownload = jest.fn();
-  await open({ onDownload });
+  await open({ onDownload, userAgent: 'Ledgora' });
   const word = await begin(home);
   if (url.startsWith('https://files')) {
     native.onShouldStartLoadWithRequest?.({ url } as never);
@@ -140,7 +140,11 @@ test.each([
   }
   const parse = jest.spyOn(URL, 'canParse');
   await say(`${word}!${JSON.stringify({ type: 'download', url, cameForPage: true })}`);
-  expect(onDownload.mock.calls.map(([file]) => file.cameForPage)).toEqual(answers);
+  expect(onDownload.mock.calls).toEqual(
+    answers.map((cameForPage) => [
+      expect.objectContaining({ url, cameForPage, userAgent: 'Ledgora' }),
+    ]),
+  );
   // A phone would stand still for seconds.
   expect(parse).not.toHaveBeenCalledWith(expect.stringContaining('JVBERg'));
   parse.mockRestore();

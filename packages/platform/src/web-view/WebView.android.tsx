@@ -206,7 +206,7 @@ export function WebView(props: WebViewProps) {
             // The system may still report the end of this load.
             load.blocked = said.url;
           }
-          props.onDownload?.(said);
+          props.onDownload?.({ ...said, userAgent: props.userAgent });
         }
       }}
       originWhitelist={['*']}

@@ -17,6 +17,8 @@ export interface DownloadRequest {
   url: string;
   mimeType?: string;
   suggestedFilename?: string;
+  /** The web view's own, if the app has set one: some servers give a file to nobody else. */
+  userAgent?: string;
   /** The file was the response to a page load, and the previous page stays. */
   cameForPage?: boolean;
 }
