@@ -20,6 +20,7 @@ import android.webkit.WebView
 import androidx.webkit.ProfileStore
 import androidx.webkit.WebViewFeature
 import com.facebook.react.ReactPackage
+import com.facebook.react.bridge.LifecycleEventListener
 import com.facebook.react.bridge.ReactApplicationContext
 import com.facebook.react.modules.core.PermissionAwareActivity
 import com.facebook.react.modules.core.PermissionListener
@@ -151,6 +152,47 @@ private fun canBePicture(type: String): Boolean {
   return mimeType.substringBefore('/') in setOf("", "*", "image", "video")
 }
 
+/**
+ * Calls `act` once the user has answered whether the app gets a permission. React Native forgets the caller if another
+ * permission is requested meanwhile, so the return to the app counts as an answer, too.
+ */
+private class PermissionAnswer(private val context: ThemedReactContext, private val act: () -> Unit) :
+  PermissionListener, LifecycleEventListener {
+  private var isAsked = false
+  private var isOver = false
+
+  init {
+    context.addLifecycleEventListener(this)
+  }
+
+  private fun end() {
+    if (isOver) return
+    isOver = true
+    context.removeLifecycleEventListener(this)
+    act()
+  }
+
+  override fun onRequestPermissionsResult(
+    requestCode: Int, permissions: Array<String>, grantResults: IntArray,
+  ): Boolean {
+    end()
+    return true
+  }
+
+  /** The system's question is in front. */
+  override fun onHostPause() {
+    isAsked = true
+  }
+
+  // React Native also calls this when the listener is added.
+  override fun onHostResume() {
+    if (isAsked) end()
+  }
+
+  /** The page has gone with its activity. */
+  override fun onHostDestroy() = context.removeLifecycleEventListener(this)
+}
+
 /** Lacks nothing of the library's own client but full-screen videos. */
 private class GuardedChromeClient(view: RNCWebView, private val usual: WebChromeClient) :
   RNCWebChromeClient(view) {
@@ -169,14 +211,15 @@ private class GuardedChromeClient(view: RNCWebView, private val usual: WebChrome
   override fun onShowFileChooser(
     view: WebView, answer: ValueCallback<Array<Uri>>, params: WebChromeClient.FileChooserParams,
   ): Boolean {
-    val activity = mWebView.themedReactContext.getCurrentActivity() as? PermissionAwareActivity
+    val context = mWebView.themedReactContext
+    val activity = context.getCurrentActivity() as? PermissionAwareActivity
     val camera = Manifest.permission.CAMERA
     if (
       activity == null || activity.checkSelfPermission(camera) == PackageManager.PERMISSION_GRANTED ||
       activity.shouldShowRequestPermissionRationale(camera) || params.isCaptureEnabled ||
       params.acceptTypes.none(::canBePicture)
     ) return super.onShowFileChooser(view, answer, params)
-    val choose = PermissionListener { _, _, _ -> super.onShowFileChooser(view, answer, params) }
+    val choose = PermissionAnswer(context) { super.onShowFileChooser(view, answer, params) }
     activity.requestPermissions(arrayOf(camera), RNCWebViewModule.CAMERA_PERMISSION_REQUEST, choose)
     return true
   }
