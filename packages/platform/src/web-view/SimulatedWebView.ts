@@ -75,6 +75,13 @@ export class SimulatedWebView implements WebViewCommands {
     else this.reload();
   }
 
+  /** Does what a phone does when it has ended the page's process to free memory. */
+  endProcess() {
+    this.#forgetOthers();
+    this.props.onHistoryLost?.();
+    this.reload();
+  }
+
   clearHistory() {
     if (this.#load) this.#forgetsNext = true;
     else this.#forgetOthers();

@@ -1,4 +1,5 @@
 import { act, render } from '@testing-library/react-native';
+import { StyleSheet } from 'react-native';
 import type { WebViewProps as NativeProps } from 'react-native-webview';
 import { fontScale } from '../accessibility/simulatedAccessibility';
 import { monotonicClock } from '../clock/monotonicClock';
@@ -67,6 +68,20 @@ test('a load ends with the status of its own page, or fails, but not both', asyn
     { url: home, status: 500 },
     { url: home, reason: 'net::ERR_TIMED_OUT' },
   ]);
+});
+
+test("the system's own error page stays hidden until another page has started", async () => {
+  await open({});
+  const isHidden = () => StyleSheet.flatten(native.containerStyle)?.opacity === 0;
+  await begin(home);
+  expect(isHidden()).toBe(false);
+  await act(async () => native.onError?.(event({ url: home, description: 'net::ERR_TIMED_OUT' })));
+  expect(isHidden()).toBe(true);
+  // The error page runs the app's script, too.
+  await say(nextWord() + started('chrome-error://chromewebdata/'), 'null');
+  expect(isHidden()).toBe(true);
+  await begin(`${home}orders`);
+  expect(isHidden()).toBe(false);
 });
 
 test('an error without a page ends its load, too', async () => {

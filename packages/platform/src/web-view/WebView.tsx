@@ -68,6 +68,8 @@ export interface WebViewProps {
   onLoadEnd?(page: { url: string; status: number }): void;
   /** The server didn't answer, or the page may not go to this address. */
   onLoadFailed?(page: { url: string; reason: string }): void;
+  /** The system has ended the page's process. The page loads again, but there is no way back to those before it. */
+  onHistoryLost?(): void;
 }
 
 export interface WebViewCommands {
