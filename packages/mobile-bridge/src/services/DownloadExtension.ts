@@ -33,10 +33,13 @@ const SCOPED_STORAGE_VERSION = 29;
 class LoginNeededError extends Error {}
 
 function readDataUrl(url: string) {
-  const [, kind, data] = /^data:([^,]*),(.*)$/s.exec(url) ?? [];
-  if (kind === undefined || data === undefined) return undefined;
-  // Some pages don't escape a "%" in their text.
-  const text = decodeURIComponent(data.replace(/%(?![\da-f]{2})/gi, '%25'));
+  const [, kind] = /^data:([^,]*),/.exec(url) ?? [];
+  if (kind === undefined) return undefined;
+  const data = url.slice(url.indexOf(',') + 1);
+  // Some pages don't escape a "%" in their text. A file in base64 usually has none, and may be long.
+  const text = data.includes('%')
+    ? decodeURIComponent(data.replace(/%(?![\da-f]{2})/gi, '%25'))
+    : data;
   return {
     mimeType: kind.split(';')[0] || undefined,
     content: kind.endsWith(';base64') ? base64ToBytes(text) : utf8ToBytes(text),
