@@ -13,11 +13,12 @@ function connectionLost() {
  * if it were complete.
  */
 function rejectIncomplete(answer: Response): Response {
+  const { headers, status } = answer;
+  // The library removes this header when it has decompressed the response.
+  const length = headers.get('content-length');
   const readBytes = answer.arrayBuffer.bind(answer);
   answer.arrayBuffer = async () => {
     const content = await readBytes();
-    // The library removes this header when it has decompressed the response.
-    const length = answer.headers.get('content-length');
     if (length && Number(length) !== content.byteLength) throw connectionLost();
     return content;
   };
@@ -25,9 +26,10 @@ function rejectIncomplete(answer: Response): Response {
   // The library's `json` calls this, too.
   answer.text = async () => {
     const text = await readText();
-    const isJson = answer.ok && answer.headers.get('content-type')?.includes('json');
+    const isEmpty = status === 204 || length === '0';
+    const isData = answer.ok && !isEmpty && headers.get('content-type')?.includes('json');
     // All data come as an object or a list.
-    if (isJson && !['}', ']'].includes(text.trimEnd().slice(-1))) throw connectionLost();
+    if (isData && !['}', ']'].includes(text.trimEnd().slice(-1))) throw connectionLost();
     return text;
   };
   return answer;

@@ -42,6 +42,9 @@ test('a phone that loses the connection within an answer notices when it is back
   fetch.mockResolvedValueOnce(new Response('', { headers }));
   const receipt = await phoneHttp.fetch(metrics, { isAnalytics: true });
   expect(await receipt.text()).toBe('');
+  // So has a request whose answer says that it is empty.
+  fetch.mockResolvedValueOnce(new Response('', { headers: { ...headers, 'content-length': '0' } }));
+  expect(await (await phoneHttp.fetch(bank)).text()).toBe('');
   await jest.advanceTimersByTimeAsync(15_000);
   expect(isBack).toHaveBeenCalledTimes(1);
 });
