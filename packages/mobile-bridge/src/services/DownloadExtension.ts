@@ -41,6 +41,7 @@ function readDataUrl(url: string) {
     ? decodeURIComponent(data.replace(/%(?![\da-f]{2})/gi, '%25'))
     : data;
   return {
+    name: undefined,
     mimeType: kind.split(';')[0] || undefined,
     content: kind.endsWith(';base64') ? base64ToBytes(text) : utf8ToBytes(text),
   };
@@ -102,7 +103,7 @@ export class DownloadExtension {
       if (isGone) throw new Error('The client has gone');
       // Where the server sends no type, the phone reports an empty one.
       const mimeType = request.mimeType || document.mimeType;
-      const name = uuid() + endingOf(mimeType, request.suggestedFilename);
+      const name = uuid() + endingOf(mimeType, request.suggestedFilename || document.name);
       const path = files.folder + name;
       kept.add(path);
       await files.write(path, document.content);
