@@ -14,7 +14,7 @@ export async function getDocument(url: string, userAgent?: string) {
     /** The document's address after redirects. */
     url: answer.url ? appText(answer.url) : url,
     /** The file's name, if the server tells it. */
-    name: /filename="?([^";]+)/i.exec(disposition)?.[1],
+    name: /filename\*?="?([^";]+)/i.exec(disposition)?.[1],
     mimeType: answer.headers.get('content-type')?.split(';')[0]?.trim() || undefined,
     content: new Uint8Array(await answer.arrayBuffer()),
   };
