@@ -205,8 +205,8 @@ private class GuardedChromeClient(view: RNCWebView, private val usual: WebChrome
 
   /**
    * The library offers the camera only if the app may use it already, and asks for the permission only where the page
-   * wants a new picture and no other file. A user who refuses once isn't asked here again: a second refusal is final,
-   * and the whole app would lose the camera for the sake of a PDF.
+   * wants a new picture and no other file. Only such a field asks again after the user has refused once: a second
+   * refusal is final, and the whole app would lose the camera for the sake of a PDF.
    */
   override fun onShowFileChooser(
     view: WebView, answer: ValueCallback<Array<Uri>>, params: WebChromeClient.FileChooserParams,
@@ -214,12 +214,19 @@ private class GuardedChromeClient(view: RNCWebView, private val usual: WebChrome
     val context = mWebView.themedReactContext
     val activity = context.getCurrentActivity() as? PermissionAwareActivity
     val camera = Manifest.permission.CAMERA
+    fun mayUseCamera() = context.checkSelfPermission(camera) == PackageManager.PERMISSION_GRANTED
     if (
-      activity == null || activity.checkSelfPermission(camera) == PackageManager.PERMISSION_GRANTED ||
-      activity.shouldShowRequestPermissionRationale(camera) || params.isCaptureEnabled ||
-      params.acceptTypes.none(::canBePicture)
+      activity == null || mayUseCamera() || params.acceptTypes.none(::canBePicture) ||
+      activity.shouldShowRequestPermissionRationale(camera) && !params.isCaptureEnabled
     ) return super.onShowFileChooser(view, answer, params)
-    val choose = PermissionAnswer(context) { super.onShowFileChooser(view, answer, params) }
+    val choose = PermissionAnswer(context) {
+      if (mayUseCamera()) super.onShowFileChooser(view, answer, params)
+      // With `isCaptureEnabled` the library would ask once more.
+      else context.getNativeModule(RNCWebViewModule::class.java)?.startPhotoPickerIntent(
+        answer, params.acceptTypes,
+        params.mode == WebChromeClient.FileChooserParams.MODE_OPEN_MULTIPLE, false,
+      )
+    }
     activity.requestPermissions(arrayOf(camera), RNCWebViewModule.CAMERA_PERMISSION_REQUEST, choose)
     return true
   }
