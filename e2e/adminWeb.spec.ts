@@ -319,10 +319,14 @@ test('a file opens above the page, whether the page creates it or a link leads t
     await page.getByRole('button', { name: 'OK' }).click();
   };
   // As on most pages, the link is never added to the document, and its URL is revoked right after
-  // the click.
+  // the click. The content policy forbids to fetch it.
   await inside(page)
     .locator('body')
     .evaluate(() => {
+      const policy = document.createElement('meta');
+      policy.httpEquiv = 'Content-Security-Policy';
+      policy.content = "connect-src 'self'";
+      document.head.append(policy);
       const link = document.createElement('a');
       link.href = URL.createObjectURL(new Blob(['day,amount'], { type: 'text/csv' }));
       link.download = 'Days.csv';

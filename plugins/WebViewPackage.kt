@@ -2,15 +2,17 @@ package com.vendrix.banking
 
 import android.Manifest
 import android.content.pm.PackageManager
+import android.graphics.Insets
 import android.net.Uri
 import android.os.Build
 import android.view.View
+import android.view.WindowInsets
+import android.view.WindowInsets.Type
 import android.webkit.DownloadListener
 import android.webkit.JsPromptResult
 import android.webkit.JsResult
 import android.webkit.MimeTypeMap
 import android.webkit.PermissionRequest
-import android.webkit.URLUtil
 import android.webkit.ValueCallback
 import android.webkit.WebChromeClient
 import android.webkit.WebResourceRequest
@@ -18,6 +20,7 @@ import android.webkit.WebView
 import androidx.webkit.ProfileStore
 import androidx.webkit.WebViewFeature
 import com.facebook.react.ReactPackage
+import com.facebook.react.bridge.LifecycleEventListener
 import com.facebook.react.bridge.ReactApplicationContext
 import com.facebook.react.modules.core.PermissionAwareActivity
 import com.facebook.react.modules.core.PermissionListener
@@ -30,6 +33,7 @@ import com.reactnativecommunity.webview.RNCWebViewClient
 import com.reactnativecommunity.webview.RNCWebViewManager
 import com.reactnativecommunity.webview.RNCWebViewModule
 import com.reactnativecommunity.webview.RNCWebViewWrapper
+import com.reactnativecommunity.webview.URLUtil
 import org.json.JSONObject
 
 /** Has to come after the library's own package, whose web views it replaces. */
@@ -113,6 +117,17 @@ private class GuardedWebView(context: ThemedReactContext) : RNCWebView(context) 
     super.setWebChromeClient(guard)
   }
 
+  /**
+   * The app itself keeps its pages clear of the keyboard, the system's bars and cutouts. Newer web views would do so once
+   * more.
+   */
+  override fun dispatchApplyWindowInsets(insets: WindowInsets): WindowInsets {
+    if (Build.VERSION.SDK_INT < 30) return super.dispatchApplyWindowInsets(insets)
+    val covering = Type.ime() or Type.systemBars() or Type.displayCutout()
+    val free = WindowInsets.Builder(insets).setInsets(covering, Insets.NONE).setDisplayCutout(null)
+    return super.dispatchApplyWindowInsets(free.build())
+  }
+
   /** Reports the file to the app through the current page, like that page's own downloads. */
   override fun setDownloadListener(listener: DownloadListener?) =
     super.setDownloadListener { url, _, disposition, mimeType, _ ->
@@ -120,7 +135,9 @@ private class GuardedWebView(context: ThemedReactContext) : RNCWebView(context) 
         "type" to "download",
         "url" to url,
         "mimeType" to mimeType,
-        "suggestedFilename" to URLUtil.guessFileName(url, disposition, mimeType),
+        // This type says nothing, and would replace the name's own ending.
+        "suggestedFilename" to
+          URLUtil.guessFileName(url, disposition, mimeType.takeUnless { it == "application/octet-stream" }),
         "cameForPage" to true,
       )
       // `getUrl()` may already name the file.
@@ -135,6 +152,47 @@ private fun canBePicture(type: String): Boolean {
   return mimeType.substringBefore('/') in setOf("", "*", "image", "video")
 }
 
+/**
+ * Calls `act` once the user has answered whether the app gets a permission. React Native forgets the caller if another
+ * permission is requested meanwhile, so the return to the app counts as an answer, too.
+ */
+private class PermissionAnswer(private val context: ThemedReactContext, private val act: () -> Unit) :
+  PermissionListener, LifecycleEventListener {
+  private var isAsked = false
+  private var isOver = false
+
+  init {
+    context.addLifecycleEventListener(this)
+  }
+
+  private fun end() {
+    if (isOver) return
+    isOver = true
+    context.removeLifecycleEventListener(this)
+    act()
+  }
+
+  override fun onRequestPermissionsResult(
+    requestCode: Int, permissions: Array<String>, grantResults: IntArray,
+  ): Boolean {
+    end()
+    return true
+  }
+
+  /** The system's question is in front. */
+  override fun onHostPause() {
+    isAsked = true
+  }
+
+  // React Native also calls this when the listener is added.
+  override fun onHostResume() {
+    if (isAsked) end()
+  }
+
+  /** The page has gone with its activity. */
+  override fun onHostDestroy() = context.removeLifecycleEventListener(this)
+}
+
 /** Lacks nothing of the library's own client but full-screen videos. */
 private class GuardedChromeClient(view: RNCWebView, private val usual: WebChromeClient) :
   RNCWebChromeClient(view) {
@@ -147,20 +205,28 @@ private class GuardedChromeClient(view: RNCWebView, private val usual: WebChrome
 
   /**
    * The library offers the camera only if the app may use it already, and asks for the permission only where the page
-   * wants a new picture and no other file. A user who refuses once isn't asked here again: a second refusal is final,
-   * and the whole app would lose the camera for the sake of a PDF.
+   * wants a new picture and no other file. Only such a field asks again after the user has refused once: a second
+   * refusal is final, and the whole app would lose the camera for the sake of a PDF.
    */
   override fun onShowFileChooser(
     view: WebView, answer: ValueCallback<Array<Uri>>, params: WebChromeClient.FileChooserParams,
   ): Boolean {
-    val activity = mWebView.themedReactContext.getCurrentActivity() as? PermissionAwareActivity
+    val context = mWebView.themedReactContext
+    val activity = context.getCurrentActivity() as? PermissionAwareActivity
     val camera = Manifest.permission.CAMERA
+    fun mayUseCamera() = context.checkSelfPermission(camera) == PackageManager.PERMISSION_GRANTED
     if (
-      activity == null || activity.checkSelfPermission(camera) == PackageManager.PERMISSION_GRANTED ||
-      activity.shouldShowRequestPermissionRationale(camera) || params.isCaptureEnabled ||
-      params.acceptTypes.none(::canBePicture)
+      activity == null || mayUseCamera() || params.acceptTypes.none(::canBePicture) ||
+      activity.shouldShowRequestPermissionRationale(camera) && !params.isCaptureEnabled
     ) return super.onShowFileChooser(view, answer, params)
-    val choose = PermissionListener { _, _, _ -> super.onShowFileChooser(view, answer, params) }
+    val choose = PermissionAnswer(context) {
+      if (mayUseCamera()) super.onShowFileChooser(view, answer, params)
+      // With `isCaptureEnabled` the library would ask once more.
+      else context.getNativeModule(RNCWebViewModule::class.java)?.startPhotoPickerIntent(
+        answer, params.acceptTypes,
+        params.mode == WebChromeClient.FileChooserParams.MODE_OPEN_MULTIPLE, false,
+      )
+    }
     activity.requestPermissions(arrayOf(camera), RNCWebViewModule.CAMERA_PERMISSION_REQUEST, choose)
     return true
   }

@@ -58,4 +58,13 @@ module.exports = [
     from: 'updatePropsSynchronouslyMethod.invoke(mountingManager, viewTag, props)',
     to: 'if (mFabricUIManager.resolveView(viewTag) != null) updatePropsSynchronouslyMethod.invoke(mountingManager, viewTag, props)',
   },
+  // When the connection is lost during a response, the library would return the part that has arrived as if it were
+  // complete: half a file, or data that no screen can read.
+  {
+    aim: 'A response that breaks off is an error',
+    library: 'expo',
+    file: 'src/main/java/expo/modules/fetch/ExpoFetchModule.kt',
+    from: 'response.waitForStates(listOf(ResponseState.BODY_COMPLETED)) {',
+    to: 'response.waitForStates(listOf(ResponseState.BODY_COMPLETED)) { response.error?.let { promise.reject(it.toCodedException()); return@waitForStates }',
+  },
 ];

@@ -1,11 +1,14 @@
-/** Makes each Intl object once: the first of a kind costs milliseconds, each use microseconds. */
-function kept<Settings extends unknown[], Format>(make: (...settings: Settings) => Format) {
-  const formats = new Map<string, Format>();
-  return (...settings: Settings): Format => {
+/**
+ * Makes each result once. The first `Intl` object of a kind costs milliseconds, and on a phone each use asks the system,
+ * which a list of amounts would feel.
+ */
+export function kept<Settings extends unknown[], Result>(make: (...settings: Settings) => Result) {
+  const results = new Map<string, Result>();
+  return (...settings: Settings): Result => {
     const key = JSON.stringify(settings);
-    let format = formats.get(key);
-    if (!format) formats.set(key, (format = make(...settings)));
-    return format;
+    let result = results.get(key);
+    if (!result) results.set(key, (result = make(...settings)));
+    return result;
   };
 }
 

@@ -1,6 +1,7 @@
 import { deviceSimulator } from '@ledgora/platform';
 import { RefreshControl } from '@ledgora/platform/components';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { StyleSheet, View } from 'react-native';
 import { navigationRef } from '#core/navigation';
 import { openInApp, playAdminPage } from '#testing';
 
@@ -164,6 +165,18 @@ test("only the admin's own pages end a dispute", async () => {
   await waitFor(() => expect(page.url).toContain('admin.'));
   await say({ operation: 'transactionDisputeComplete' });
   await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).not.toBe('DisputeTransaction'));
+});
+
+test('a dispute, which ends above the system’s bar, also ends right above the keyboard', async () => {
+  await openInApp('DisputeTransaction', { bankAccountId: '7242025', transactionId: 'abc' });
+  await act(async () => {
+    deviceSimulator.insets.set({ top: 32, right: 0, bottom: 24, left: 0 });
+    deviceSimulator.keyboardHeight.set(300);
+  });
+  const styles = screen
+    .UNSAFE_getAllByType(View)
+    .map(({ props }) => StyleSheet.flatten(props.style));
+  expect(styles).toContainEqual(expect.objectContaining({ paddingBottom: 300 - 24 }));
 });
 
 test('a dispute that ends in a later screen closes all of its screens', async () => {

@@ -56,6 +56,7 @@ export function DisputeTransactionScreen({ route: { params } }: ScreenProps<'Dis
     <Box flex={1}>
       <Box flex={1}>
         <AdminWebView
+          bottomTabBarHeight={bottom}
           path={`ledgora/account/${params.bankAccountId}/transaction/${params.transactionId}/dispute`}
           defaultHeaderTitle={i18n.translate('title')}
           pullToRefreshEnabled={false}

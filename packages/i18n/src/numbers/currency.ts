@@ -1,4 +1,4 @@
-import { memoizedNumberFormatter } from '../formatters';
+import { kept, memoizedNumberFormatter } from '../formatters';
 import {
   CurrencyShortFormException,
   currencyDecimalPlaces,
@@ -30,7 +30,7 @@ export function formatCurrency(
 
   // Formats a stand-in of the same sign and length, since a number can't hold more than 15 digits safely. It is
   // never zero: for that, some phones return a mere "0" without the currency.
-  const size = integer.replace(/\B\d/g, '0').replace(/^0$/, '1');
+  const size = integer.replace(/\d/g, '0').replace(/^0/, '1');
   const sized = Number((negative ? '-' : '') + size);
   let written = 0;
   return moneyParts(locale, code, form, places, sized)
@@ -58,38 +58,44 @@ export function getCurrencySymbol(locale: string, currency: string) {
 /** Phones that know no narrow symbols would write "$US" or "USD" in many languages. */
 const narrowSymbols: Record<string, string> = { USD: '$', ...CurrencyShortFormException };
 
-function moneyParts(
-  locale: string,
-  code: string,
-  form: Money['form'],
-  places: number,
-  amount: number,
-): Intl.NumberFormatPart[] {
-  const isKnown = /^[A-Z]{3}$/.test(code);
-  const symbol = isKnown ? form === 'short' && narrowSymbols[code] : code;
-  const format = memoizedNumberFormatter(locale, {
-    style: 'currency',
-    // Some codes, such as "USDC", are no code to the phone: "XXX" holds their place.
-    currency: isKnown ? code : 'XXX',
-    // Beside letters the locale leaves a space.
-    currencyDisplay: symbol === code ? 'code' : form === 'short' ? 'narrowSymbol' : 'symbol',
-    minimumFractionDigits: places,
-    maximumFractionDigits: places,
-  });
-  const parts = format.formatToParts(amount);
-  if (!symbol) return parts;
-  return parts.map((part, i) => {
-    if (part.type === 'currency') return { ...part, value: symbol };
-    // The space in "USD 7" is for the letters: "$7" has none.
-    const isForLetters = parts[i - 1]?.type === 'currency' && endsInLetter(parts[i - 1]?.value);
-    return isForLetters && !endsInLetter(symbol) ? { ...part, value: part.value.trim() } : part;
-  });
-}
+const moneyParts = kept(
+  (
+    locale: string,
+    code: string,
+    form: Money['form'],
+    places: number,
+    amount: number,
+  ): Intl.NumberFormatPart[] => {
+    const isKnown = /^[A-Z]{3}$/.test(code);
+    const symbol = isKnown ? form === 'short' && narrowSymbols[code] : code;
+    const format = memoizedNumberFormatter(locale, {
+      style: 'currency',
+      // Some codes, such as "USDC", are no code to the phone: "XXX" holds their place.
+      currency: isKnown ? code : 'XXX',
+      // Beside letters the locale leaves a space.
+      currencyDisplay: symbol === code ? 'code' : form === 'short' ? 'narrowSymbol' : 'symbol',
+      minimumFractionDigits: places,
+      maximumFractionDigits: places,
+    });
+    const parts = format.formatToParts(amount);
+    if (!symbol) return parts;
+    return parts.map((part, i) => {
+      if (part.type === 'currency') return { ...part, value: symbol };
+      // The space in "USD 7" is for the letters: "$7" has none.
+      const isForLetters = parts[i - 1]?.type === 'currency' && endsInLetter(parts[i - 1]?.value);
+      return isForLetters && !endsInLetter(symbol) ? { ...part, value: part.value.trim() } : part;
+    });
+  },
+);
 
 const endsInLetter = (text = '') => /\p{L}$/u.test(text);
 
+const digitOne = kept(
+  (locale: string) => memoizedNumberFormatter(locale, {}).format(1).codePointAt(0) ?? 0,
+);
+
 /** Writes each digit as the locale does. It doesn't format the number, which some phones do wrongly for zero. */
 function localDigits(locale: string, digits: string): string {
-  const one = memoizedNumberFormatter(locale, {}).format(1).codePointAt(0) ?? 0;
+  const one = digitOne(locale);
   return digits.replace(/\d/g, (digit) => String.fromCodePoint(one - 1 + Number(digit)));
 }

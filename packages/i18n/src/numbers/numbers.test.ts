@@ -65,10 +65,19 @@ test.each([
         .call(this, amount)
         .map((part) => (part.type === 'group' ? { ...part, type: 'integer' } : part));
     });
-  expect(formatCurrency('en-US', { value, currency: 'USD', form: 'short' })).toBe(text);
-  expect(getCurrencySymbol('en-US', 'USD')).toEqual({ symbol: '$', prefixed: true });
+  // No other test has asked for this locale, whose answers are kept.
+  expect(formatCurrency('en-PR', { value, currency: 'USD', form: 'short' })).toBe(text);
+  expect(getCurrencySymbol('en-PR', 'USD')).toEqual({ symbol: '$', prefixed: true });
   format.mockRestore();
   parts.mockRestore();
+});
+
+test('a list of amounts asks the phone once for each length', () => {
+  const ask = jest.spyOn(Intl.NumberFormat.prototype, 'formatToParts');
+  const write = (value: string) => formatCurrency('en-GB', { value, currency: 'GBP' });
+  expect(['1204.5', '9876', '300'].map(write)).toEqual(['£1,204.50', '£9,876.00', '£300.00']);
+  expect(ask).toHaveBeenCalledTimes(2);
+  ask.mockRestore();
 });
 
 test('where the symbol of a currency stands', () => {

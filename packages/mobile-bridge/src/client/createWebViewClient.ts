@@ -47,6 +47,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
   const started = createEvent<{ url: string }>();
   const ended = createEvent<{ url: string }>();
   const filed = createEvent<FileLoad>();
+  const historyLost = createEvent<void>();
   const failed = createEvent<Pick<WebRequest, 'url' | 'from'>>();
 
   /** Who requested the load that hasn't begun yet. The server may still redirect it. */
@@ -127,6 +128,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
       begunBy = undefined;
       failed.emit({ url: request.url, from });
     },
+    onHistoryLost: () => historyLost.emit(),
   });
 
   /** Once a newer load is allowed, it replaces one whose interceptors haven't answered yet. */
@@ -215,6 +217,7 @@ export function createWebViewClient(options: WebViewClientOptions): WebViewClien
         },
       }),
     addFileListener: filed.subscribe,
+    addHistoryLostListener: historyLost.subscribe,
     destroy() {
       isGone = true;
       view.close();

@@ -290,6 +290,7 @@ export class FlowManagerExtension {
       discarded?.setDirty(true);
       discarded = undefined;
     });
+    client.addHistoryLostListener(() => stack?.abandonHistory());
     const page = watchPage(client, {
       top: () => stack?.peek(),
       isShown() {

@@ -936,6 +936,21 @@ test('going back after an export of the page itself leads to the page before, wi
   await waitFor(() => expect(client.state.webViewState.value).toBe('idle'));
 });
 
+test('after the phone has ended the page’s process, going back still leads to the page before', async () => {
+  const { go, loads, page, remove, sight } = await playApp();
+  await go('/orders');
+  page.endProcess();
+  await waitFor(() => expect(loads()).toBe(2));
+  expect(sight()).toEqual([2, '/orders', true]);
+  // It doesn't wait in vain for the page to go back.
+  const plan = globalThis.setTimeout;
+  const wait = jest.spyOn(globalThis, 'setTimeout');
+  wait.mockImplementation((run, ms) => plan(run, ms === 5000 ? 100_000 : ms));
+  await remove();
+  await waitFor(() => expect(sight()).toEqual([1, '/home', true]));
+  wait.mockRestore();
+});
+
 test('after a file that required a sign-in, going back leads to the page before', async () => {
   const { client, go, page, remove, scripts, sight } = await playApp();
   await go('/orders');

@@ -33,11 +33,15 @@ const SCOPED_STORAGE_VERSION = 29;
 class LoginNeededError extends Error {}
 
 function readDataUrl(url: string) {
-  const [, kind, data] = /^data:([^,]*),(.*)$/s.exec(url) ?? [];
-  if (kind === undefined || data === undefined) return undefined;
-  // Some pages don't escape a "%" in their text.
-  const text = decodeURIComponent(data.replace(/%(?![\da-f]{2})/gi, '%25'));
+  const [, kind] = /^data:([^,]*),/.exec(url) ?? [];
+  if (kind === undefined) return undefined;
+  const data = url.slice(url.indexOf(',') + 1);
+  // Some pages don't escape a "%" in their text. A file in base64 usually has none, and may be long.
+  const text = data.includes('%')
+    ? decodeURIComponent(data.replace(/%(?![\da-f]{2})/gi, '%25'))
+    : data;
   return {
+    name: undefined,
     mimeType: kind.split(';')[0] || undefined,
     content: kind.endsWith(';base64') ? base64ToBytes(text) : utf8ToBytes(text),
   };
@@ -78,8 +82,8 @@ export class DownloadExtension {
     };
 
     /** Undefined if a login is required: by a 401 or a redirect to the login page. */
-    async function ask({ url, mimeType = MimeType.Html }: DownloadRequest) {
-      const answer = await getDocument(url);
+    async function ask({ url, userAgent, mimeType = MimeType.Html }: DownloadRequest) {
+      const answer = await getDocument(url, userAgent);
       if (answer.status === 401 || isLogin(answer.url)) return undefined;
       if (answer.status >= 400) throw new Error(`The answer had the status ${answer.status}`);
       const isPage = answer.mimeType === MimeType.Html && mimeType !== MimeType.Html;
@@ -99,7 +103,7 @@ export class DownloadExtension {
       if (isGone) throw new Error('The client has gone');
       // Where the server sends no type, the phone reports an empty one.
       const mimeType = request.mimeType || document.mimeType;
-      const name = uuid() + endingOf(mimeType, request.suggestedFilename);
+      const name = uuid() + endingOf(mimeType, request.suggestedFilename || document.name);
       const path = files.folder + name;
       kept.add(path);
       await files.write(path, document.content);

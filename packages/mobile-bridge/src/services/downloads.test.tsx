@@ -63,10 +63,33 @@ test('files that a page offers are saved, and the first valid one is shown', asy
   ]);
 });
 
+test('a file is requested with the user agent of the page', async () => {
+  const { download } = await open();
+  const agents: unknown[] = [];
+  deviceSimulator.network.connect(async ({ headers }) => {
+    agents.push(headers.get('user-agent'));
+    return new Response('sales');
+  });
+  download(`${store}/sales`, 'text/csv');
+  await waitFor(() => expect(shown()).toBeTruthy());
+  expect(agents).toEqual(['Ledgora']);
+});
+
 test('a file without a type gets that of the response', async () => {
   const { download } = await open();
   download(`${store}/sales`, '');
   await waitFor(() => expect(shown()).toEqual(['file:///phone/Download/UUID.csv', 'sales']));
+});
+
+test('a file of a rare kind keeps the ending that its server gives it', async () => {
+  const { download } = await open();
+  const headers = {
+    'content-type': 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
+    'content-disposition': 'attachment; filename="Sales 2026.xlsx"; size=5',
+  };
+  deviceSimulator.network.connect(async () => new Response('sales', { headers }));
+  download(`${store}/sales?format=excel`);
+  await waitFor(() => expect(shown()).toEqual(['file:///phone/Download/UUID.xlsx', 'sales']));
 });
 
 test('a CSV file that a page has created is shown unchanged, without parsing its URL', async () => {

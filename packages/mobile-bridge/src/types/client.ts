@@ -83,6 +83,8 @@ export interface BaseWebViewClient {
   addLoadEndedListener(listener: LoadListener): () => void;
   /** The response to a page load was a file, and the previous page stays. */
   addFileListener(listener: LoadListener<FileLoad>): () => void;
+  /** The page loads again, and can't go back to those before it. */
+  addHistoryLostListener(listener: () => void): () => void;
   addLoadFailedListener(listener: LoadListener<Pick<WebRequest, 'url' | 'from'>>): () => void;
   /** Receives the downloads of all pages, including untrusted ones. */
   setDownloadRequestHandler(handler?: (request: DownloadRequest) => void): void;

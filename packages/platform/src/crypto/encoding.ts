@@ -24,8 +24,10 @@ export const bytesToBase64Url = (bytes: Uint8Array) =>
   bytesToBase64(bytes).replaceAll('+', '-').replaceAll('/', '_').replace(/=+$/, '');
 
 /** Reads base64 and base64url, with or without padding; throws on anything else. */
-export const base64ToBytes = (text: string): Bytes =>
-  Uint8Array.from(
-    atob(text.replaceAll('-', '+').replaceAll('_', '/').replace(/=+$/, '')),
-    (character) => character.charCodeAt(0),
-  );
+export function base64ToBytes(text: string): Bytes {
+  const characters = atob(text.replaceAll('-', '+').replaceAll('_', '/').replace(/=+$/, ''));
+  const bytes = new Uint8Array(characters.length);
+  // `Uint8Array.from` would take a phone ten times as long, and the text may be a whole file.
+  for (let i = 0; i < bytes.length; i++) bytes[i] = characters.charCodeAt(i);
+  return bytes;
+}

@@ -9,3 +9,8 @@ test('a file that stays with the app is shared without a permission for the stor
   await MobileBridgeFilePreview.preview((await downloadsFolder.add(file)) ?? '', file.mimeType);
   expect(shareAsync).toHaveBeenCalledWith(file.path, { mimeType: file.mimeType });
 });
+
+test('if the server names no real type, the apps for a file are found by its name', async () => {
+  await MobileBridgeFilePreview.preview('file:///cache/1.xlsx', 'application/octet-stream');
+  expect(shareAsync).toHaveBeenLastCalledWith('file:///cache/1.xlsx', { mimeType: undefined });
+});

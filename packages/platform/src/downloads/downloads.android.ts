@@ -15,5 +15,7 @@ export const VendrixDownloadManagerNativeModule: DownloadManagerModule = {
 };
 
 export const MobileBridgeFilePreview: FilePreviewModule = {
-  preview: (path, mimeType) => shareAsync(path, { mimeType }),
+  // "application/octet-stream" says nothing, and few apps accept it. Without a type the system looks at the file's name.
+  preview: (path, mimeType) =>
+    shareAsync(path, { mimeType: mimeType?.endsWith('/octet-stream') ? undefined : mimeType }),
 };

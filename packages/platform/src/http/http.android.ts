@@ -1,46 +1,31 @@
 import { serviceHost } from '../build/settings';
-import type { Http } from './http';
+import type { Http, HttpRequest } from './http';
 import { noteReachability, probeWhileLost } from './networkBack';
 import { send } from './send';
 
-function connectionLost() {
-  noteReachability(false);
-  return new TypeError('Network request failed');
-}
-
-/**
- * When the connection is lost during a response, the library returns the part that has arrived as
- * if it were complete.
- */
-function rejectIncomplete(answer: Response): Response {
-  const readBytes = answer.arrayBuffer.bind(answer);
-  answer.arrayBuffer = async () => {
-    const content = await readBytes();
-    // The library removes this header when it has decompressed the response.
-    const length = answer.headers.get('content-length');
-    if (length && Number(length) !== content.byteLength) throw connectionLost();
-    return content;
-  };
-  const readText = answer.text.bind(answer);
-  // The library's `json` calls this, too.
-  answer.text = async () => {
-    const text = await readText();
-    const isJson = answer.ok && answer.headers.get('content-type')?.includes('json');
-    // All data come as an object or a list.
-    if (isJson && !['}', ']'].includes(text.trimEnd().slice(-1))) throw connectionLost();
-    return text;
-  };
+/** The library's own errors differ from those that `send` throws when there is no response at all. */
+function withKnownErrors(answer: Response, { signal, isAnalytics }: HttpRequest = {}): Response {
+  for (const method of ['text', 'arrayBuffer'] as const) {
+    const read = answer[method].bind(answer) as () => Promise<never>;
+    // The library's `json` calls `text`, too.
+    answer[method] = () =>
+      read().catch((cause) => {
+        if (signal?.aborted) throw Object.assign(new Error('Aborted'), { name: 'AbortError' });
+        if (!isAnalytics) noteReachability(false);
+        throw new TypeError('Network request failed', { cause });
+      });
+  }
   return answer;
 }
 
 export const http: Http = {
   fetch: (url, init) =>
     // The cookie store is shared with the web views, and no service expects their cookies from the app.
-    send(async (request) => {
-      const answer = await fetch(url, { credentials: 'omit', ...request });
-      // Events and measurements may be answered by an empty text.
-      return init?.isAnalytics ? answer : rejectIncomplete(answer);
-    }, init),
+    send(
+      async (request) =>
+        withKnownErrors(await fetch(url, { credentials: 'omit', ...request }), init),
+      init,
+    ),
 };
 
 // Any answer will do.

@@ -40,16 +40,3 @@ test('on a phone, requests don’t send the web views’ cookies unless they ask
   expect(fetch.mock.calls.map(([, request]) => request?.credentials)).toEqual(['omit', 'include']);
   fetch.mockRestore();
 });
-
-test('on a phone, an incomplete file is an error, though the library returns it as complete', async () => {
-  const fetch = jest
-    .spyOn(globalThis, 'fetch')
-    .mockImplementation(
-      async (url) => new Response('%PDF', { headers: { 'content-length': String(url).slice(-1) } }),
-    );
-  const size = async (length: number) =>
-    (await (await phoneHttp.fetch(`${url}${length}`)).arrayBuffer()).byteLength;
-  expect(await size(4)).toBe(4);
-  await expect(size(9)).rejects.toThrow('Network request failed');
-  fetch.mockRestore();
-});

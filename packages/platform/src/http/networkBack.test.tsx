@@ -30,18 +30,20 @@ test('a phone at rest notices that the connection is back, even if it blocks ana
 
 test('a phone that loses the connection within an answer notices when it is back', async () => {
   jest.useFakeTimers();
-  const headers = { 'content-type': 'application/json; charset=utf-8' };
-  const fetch = jest
-    .spyOn(globalThis, 'fetch')
-    .mockImplementation(async () => new Response('{"data":{"business":{"na', { headers }));
+  const brokenOff = () => {
+    const lost = async () => Promise.reject(new Error('unexpected end of stream'));
+    return Object.assign(new Response(), { text: lost, arrayBuffer: lost });
+  };
+  jest.spyOn(globalThis, 'fetch').mockImplementation(async () => brokenOff());
   const isBack = jest.fn();
   await renderHook(() => useOnNetworkBack(isBack));
   const answer = await phoneHttp.fetch(bank);
   await expect(answer.text()).rejects.toThrow('Network request failed');
-  // An event has arrived even if the answer is empty.
-  fetch.mockResolvedValueOnce(new Response('', { headers }));
-  const receipt = await phoneHttp.fetch(metrics, { isAnalytics: true });
-  expect(await receipt.text()).toBe('');
+  // The connection isn't to blame for a response that the app has cancelled.
+  const controller = new AbortController();
+  const unwanted = await phoneHttp.fetch(bank, { signal: controller.signal });
+  controller.abort();
+  await expect(unwanted.arrayBuffer()).rejects.toMatchObject({ name: 'AbortError' });
   await jest.advanceTimersByTimeAsync(15_000);
   expect(isBack).toHaveBeenCalledTimes(1);
 });

@@ -1,28 +1,23 @@
 import { getCalendars, getLocales } from 'expo-localization';
 import { AppState } from 'react-native';
 import type { DeviceValue } from '../deviceValue';
+import { createEvent } from '../event';
 import type * as locale from './locale';
 
-/** The user changes these in the system's settings, so they are read again on return to the app. */
+/**
+ * The phone takes up to milliseconds to answer, too long for each digit that is typed. Users change these in the system's
+ * settings, so they are read again on return to the app.
+ */
 function setting<T>(read: () => T): DeviceValue<T> {
-  let last = read();
-  const get = () => {
-    const value = read();
-    if (JSON.stringify(value) !== JSON.stringify(last)) last = value;
-    return last;
-  };
-  return {
-    get,
-    subscribe(listener) {
-      let known = get();
-      const subscription = AppState.addEventListener('change', () => {
-        if (get() === known) return;
-        known = get();
-        listener(known);
-      });
-      return () => subscription.remove();
-    },
-  };
+  let value = read();
+  const changed = createEvent<T>();
+  AppState.addEventListener('change', () => {
+    const next = read();
+    if (JSON.stringify(next) === JSON.stringify(value)) return;
+    value = next;
+    changed.emit(value);
+  });
+  return { get: () => value, subscribe: changed.subscribe };
 }
 
 export const locales: typeof locale.locales = setting(() =>

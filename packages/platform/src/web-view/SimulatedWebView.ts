@@ -75,6 +75,13 @@ export class SimulatedWebView implements WebViewCommands {
     else this.reload();
   }
 
+  /** Does what a phone does when it has ended the page's process to free memory. */
+  endProcess() {
+    this.#forgetOthers();
+    this.props.onHistoryLost?.();
+    this.reload();
+  }
+
   clearHistory() {
     if (this.#load) this.#forgetsNext = true;
     else this.#forgetOthers();
@@ -130,7 +137,8 @@ export class SimulatedWebView implements WebViewCommands {
       case 'download': {
         const { type, ...request } = message;
         if (request.cameForPage) this.#load = undefined;
-        this.props.onDownload?.({ ...request, url: appText(request.url) });
+        const { userAgent } = this.props;
+        this.props.onDownload?.({ ...request, url: appText(request.url), userAgent });
         break;
       }
       case 'route':

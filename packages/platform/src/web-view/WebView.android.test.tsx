@@ -1,4 +1,5 @@
 import { act, render } from '@testing-library/react-native';
+import { StyleSheet } from 'react-native';
 import type { WebViewProps as NativeProps } from 'react-native-webview';
 import { fontScale } from '../accessibility/simulatedAccessibility';
 import { monotonicClock } from '../clock/monotonicClock';
@@ -69,6 +70,20 @@ test('a load ends with the status of its own page, or fails, but not both', asyn
   ]);
 });
 
+test("the system's own error page stays hidden until another page has started", async () => {
+  await open({});
+  const isHidden = () => StyleSheet.flatten(native.containerStyle)?.opacity === 0;
+  await begin(home);
+  expect(isHidden()).toBe(false);
+  await act(async () => native.onError?.(event({ url: home, description: 'net::ERR_TIMED_OUT' })));
+  expect(isHidden()).toBe(true);
+  // The error page runs the app's script, too.
+  await say(nextWord() + started('chrome-error://chromewebdata/'), 'null');
+  expect(isHidden()).toBe(true);
+  await begin(`${home}orders`);
+  expect(isHidden()).toBe(false);
+});
+
 test('an error without a page ends its load, too', async () => {
   const onLoadEnd = jest.fn();
   await open({ onLoadEnd });
@@ -132,7 +147,7 @@ test.each([
   ['that a link leads to', 'https://files.localhost/5', [true]],
 ])('a file %s reaches the app, and only a link ends its load', async (_whose, url, answers) => {
   const onDownload = jest.fn();
-  await open({ onDownload });
+  await open({ onDownload, userAgent: 'Ledgora' });
   const word = await begin(home);
   if (url.startsWith('https://files')) {
     native.onShouldStartLoadWithRequest?.({ url } as never);
@@ -140,7 +155,11 @@ test.each([
   }
   const parse = jest.spyOn(URL, 'canParse');
   await say(`${word}!${JSON.stringify({ type: 'download', url, cameForPage: true })}`);
-  expect(onDownload.mock.calls.map(([file]) => file.cameForPage)).toEqual(answers);
+  expect(onDownload.mock.calls).toEqual(
+    answers.map((cameForPage) => [
+      expect.objectContaining({ url, cameForPage, userAgent: 'Ledgora' }),
+    ]),
+  );
   // A phone would stand still for seconds.
   expect(parse).not.toHaveBeenCalledWith(expect.stringContaining('JVBERg'));
   parse.mockRestore();

@@ -59,6 +59,7 @@ export function WebView(props: WebViewProps) {
   const [evaluations] = useState(() => new Evaluations());
   const [shown, setShown] = useState<WebViewSource>();
   const [crashes, setCrashes] = useState(0);
+  const [hasFailed, setFailed] = useState(false);
   const [id] = useState(uuid);
   /** State of the current load that the system reports only once. */
   const [load] = useState<Load>(() => ({ url: '', count: 0 }));
@@ -137,8 +138,8 @@ export function WebView(props: WebViewProps) {
 
   /** A new document has started. Returns false if it may not stay. */
   function begin(url: string): boolean {
-    // The system also reports the empty page of a new view.
-    if (!shown) return false;
+    // The system also reports the empty page of a new view, and its own error page.
+    if (!shown || url.startsWith('chrome-error:')) return false;
     const { navigation } = load;
     if (navigation?.url === url) {
       navigation.hasOpened = true;
@@ -152,6 +153,7 @@ export function WebView(props: WebViewProps) {
     evaluations.abandon();
     if (load.forgetsHistory) native.current?.clearHistory?.();
     load.forgetsHistory = false;
+    setFailed(false);
     props.onLoadStart?.({ url });
     return true;
   }
@@ -168,7 +170,8 @@ export function WebView(props: WebViewProps) {
       ref={native}
       source={shown}
       style={transparent && { backgroundColor: 'transparent' }}
-      containerStyle={style}
+      // The system's error page isn't meant for users.
+      containerStyle={[style, hasFailed && { opacity: 0 }]}
       incognito={isolated}
       // Cookies and storage that no page has used yet. The host application deletes them afterwards. Clearing shared
       // ones would come too late for the next page: what it has just stored would go, too.
@@ -206,7 +209,7 @@ export function WebView(props: WebViewProps) {
             // The system may still report the end of this load.
             load.blocked = said.url;
           }
-          props.onDownload?.(said);
+          props.onDownload?.({ ...said, userAgent: props.userAgent });
         }
       }}
       originWhitelist={['*']}
@@ -247,15 +250,17 @@ export function WebView(props: WebViewProps) {
         if (load.isRunning && url !== load.url && url !== load.refusal?.url) return;
         const status = load.refusal?.url === url ? load.refusal.statusCode : 200;
         load.refusal = undefined;
-        load.end = setTimeout(
-          () => gate.end(() => latest.current.onLoadEnd?.({ url, status })),
-          failureDelay,
-        );
+        load.end = setTimeout(() => {
+          // A page may keep its script from reporting that it has started.
+          setFailed(false);
+          gate.end(() => latest.current.onLoadEnd?.({ url, status }));
+        }, failureDelay);
       }}
       onError={(event) => {
         event.preventDefault();
         clearTimeout(load.end);
         load.isRunning = false;
+        setFailed(true);
         const { url, description } = event.nativeEvent;
         load.url = url;
         props.onLoadFailed?.({ url, reason: description });
@@ -267,6 +272,7 @@ export function WebView(props: WebViewProps) {
         if (url) setShown((last) => (last && 'uri' in last ? { ...last, uri: url } : last));
         load.url = '';
         setCrashes((count) => count + 1);
+        props.onHistoryLost?.();
       }}
       renderLoading={() => <></>}
     />

@@ -17,6 +17,8 @@ export interface DownloadRequest {
   url: string;
   mimeType?: string;
   suggestedFilename?: string;
+  /** The web view's own, if the app has set one: some servers give a file to nobody else. */
+  userAgent?: string;
   /** The file was the response to a page load, and the previous page stays. */
   cameForPage?: boolean;
 }
@@ -66,6 +68,8 @@ export interface WebViewProps {
   onLoadEnd?(page: { url: string; status: number }): void;
   /** The server didn't answer, or the page may not go to this address. */
   onLoadFailed?(page: { url: string; reason: string }): void;
+  /** The system has ended the page's process. The page loads again, but there is no way back to those before it. */
+  onHistoryLost?(): void;
 }
 
 export interface WebViewCommands {

@@ -10,6 +10,7 @@ import {
   requestField,
   type ToPage,
 } from './pageProtocol';
+import { blobReader } from './pageScripts';
 
 /** The part of the browser's Navigation API that is needed here. */
 interface NavigateEvent extends Event {
@@ -25,6 +26,7 @@ declare const navigation: EventTarget;
 const appOrigin = `http://ledgora.localhost${location.port && `:${location.port}`}`;
 /** The browser's own `fetch`. `followRequests` replaces the page's with one that depends on the simulated network. */
 const { fetch } = window;
+const readBlob = run(`return ${blobReader}`) as (url: string) => Promise<string>;
 const ownScript = document.currentScript;
 const record = ownScript?.dataset.record;
 ownScript?.remove();
@@ -142,17 +144,6 @@ async function offerFile(address: string, type?: string | null, name?: string | 
   const url = address.startsWith('blob:') ? await readBlob(address).catch(() => address) : address;
   const mimeType = /^data:([^;,]+)/.exec(url)?.[1] ?? (type || undefined);
   tell({ type: 'download', url, mimeType, suggestedFilename: name || undefined });
-}
-
-/** The app can't read a page's "blob:" URL, and most pages revoke it right after the click. */
-async function readBlob(url: string) {
-  const file = await (await fetch.call(window, url)).blob();
-  return new Promise<string>((resolve, reject) => {
-    const reader = new FileReader();
-    reader.onload = () => resolve(String(reader.result));
-    reader.onerror = reject;
-    reader.readAsDataURL(file);
-  });
 }
 
 /** Calls the listener after the page's own ones, which may have handled the event. */

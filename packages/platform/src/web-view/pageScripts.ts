@@ -11,3 +11,32 @@ export function messageIn(script: string): string | undefined {
     /^document\.dispatchEvent\(new .* data: (".*"), bubbles: true \}\)\)$/.exec(script) ?? [];
   return json && JSON.parse(json);
 }
+
+/**
+ * Returns a function that turns a page's "blob:" URL into one that contains the file itself, since the app can't read the
+ * former. Most pages revoke it right after the click, and a content policy may forbid to fetch it. So the page's own files
+ * are kept for as long as their URLs.
+ */
+export const blobReader = `(() => {
+  const { fetch } = window;
+  const { createObjectURL, revokeObjectURL } = URL;
+  const files = new Map();
+  URL.createObjectURL = (file) => {
+    const url = createObjectURL(file);
+    files.set(url, file);
+    return url;
+  };
+  URL.revokeObjectURL = (url) => {
+    files.delete(url);
+    revokeObjectURL(url);
+  };
+  return async (url) => {
+    const file = files.get(url) ?? (await (await fetch.call(window, url)).blob());
+    return new Promise((resolve, reject) => {
+      const reader = new FileReader();
+      reader.onload = () => resolve(reader.result);
+      reader.onerror = reject;
+      reader.readAsDataURL(file);
+    });
+  };
+})()`;

@@ -9,6 +9,7 @@ function startPage(say: (text: string) => void, navigator = {}, more = {}) {
     addEventListener() {},
     location: new URL('https://admin.ledgora.localhost/'),
     navigator,
+    URL: { createObjectURL: () => 'blob:https://admin.ledgora.localhost/5', revokeObjectURL() {} },
     ...more,
   };
   page.window = page;
@@ -37,7 +38,10 @@ test('only the page itself can send messages with the secret word', () => {
   ]);
 });
 
-test('the app receives a file that the page has created, also by a link outside the document', async () => {
+test.each([
+  ['that the page has made, whatever its content policy', undefined],
+  ['that another window has made', 'blob:https://admin.ledgora.localhost/6'],
+])('the app receives a file %s, also by a link outside the document', async (_what, foreign) => {
   class FileReader {
     result = '';
     onload() {}
@@ -46,15 +50,21 @@ test('the app receives a file that the page has created, also by a link outside 
       this.onload();
     }
   }
-  const fetch = async () => new Response(new Blob(['day,amount'], { type: 'text/csv' }));
+  const file = new Blob(['day,amount'], { type: 'text/csv' });
+  const fetch = async () => {
+    if (!foreign) throw new TypeError('Refused by the content policy');
+    return new Response(file);
+  };
   const navigation = new EventTarget();
   const said: string[] = [];
-  startPage((text) => said.push(text), {}, { FileReader, fetch, navigation });
+  const page = startPage((text) => said.push(text), {}, { FileReader, fetch, navigation });
+  const url = foreign ?? page.URL.createObjectURL(file);
   const press = Object.assign(new Event('navigate', { cancelable: true }), {
     downloadRequest: 'Days.csv',
-    destination: { url: 'blob:https://admin.ledgora.localhost/5' },
+    destination: { url },
   });
   navigation.dispatchEvent(press);
+  page.URL.revokeObjectURL(url);
   expect(press.defaultPrevented).toBe(true);
   await new Promise((resolve) => setTimeout(resolve, 20));
   expect(readPhoneMessage('w0rd', said.at(-1) ?? '')).toEqual({

@@ -1,3 +1,4 @@
+import { blobReader } from './pageScripts';
 import type { DownloadRequest } from './WebView';
 
 /** What the page's script reports to the app, beside the page's own messages. */
@@ -22,17 +23,7 @@ export const phonePageScript = (word: string, scrolls: boolean) => `
     postMessage: (text) => channel.postMessage(word + ':' + text),
     note: (note) => channel.postMessage(word + '!' + JSON.stringify(note)),
   };
-  const { fetch } = window;
-  // The app can't read a page's "blob:" URL, and most pages revoke it right after the click.
-  const readBlob = async (url) => {
-    const file = await (await fetch.call(window, url)).blob();
-    return new Promise((resolve, reject) => {
-      const reader = new FileReader();
-      reader.onload = () => resolve(reader.result);
-      reader.onerror = reject;
-      reader.readAsDataURL(file);
-    });
-  };
+  const readBlob = ${blobReader};
   const offer = async (address, type, name) => {
     const url = address.startsWith('blob:') ? await readBlob(address).catch(() => address) : address;
     window.ReactNativeWebView.note({

@@ -43,6 +43,10 @@ export class PlayedPage implements PageFrame {
     this.does({ type: 'leaving', url, replaces: false });
   }
 
+  endProcess() {
+    this.view.endProcess();
+  }
+
   async open(url: string, { id, headers, html }: PageRequest) {
     const turn = ++this.#turn;
     this.url = html === undefined ? appText(url) : 'about:blank';

@@ -46,6 +46,7 @@ export function FundaraLineKycScreen({ route }: ScreenProps<'FundaraLineKyc'>) {
     <Box flex={1}>
       <Box flex={1}>
         <AdminWebView
+          bottomTabBarHeight={bottom}
           path={buildFundaraLineKycPath(route.params.inquiryReference)}
           pullToRefreshEnabled={false}
           defaultHeaderTitle={i18n.translate('webviewTitle')}
