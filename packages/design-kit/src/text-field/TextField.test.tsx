@@ -61,9 +61,18 @@ test('a field that the app focuses opens the keyboard, and takes it along when i
 });
 
 test.each([
-  ['takes the focus at the end of its text', undefined, [[16, 16]]],
-  ['leaves the cursor where a press has placed it', 7, []],
-])('a long text shows its beginning until it is used, and then %s', (_, pressed, moved) => {
+  ['the app focuses it', () => {}, [[16, 16], 'focus']],
+  ['its edge is pressed', () => fireEvent.press(input()), ['focus', [16, 16]]],
+  [
+    'its text is pressed, which places the cursor',
+    () => {
+      fireEvent.press(input());
+      const selection = { start: 7, end: 7 };
+      fireEvent(input(), 'selectionChange', { nativeEvent: { selection } });
+    },
+    ['focus'],
+  ],
+])('a long text shows its beginning until %s', (_, press, expected) => {
   jest.useFakeTimers();
   const instance = createRef<TextInputInstance>();
   render(
@@ -75,18 +84,23 @@ test.each([
     />,
     { wrapper: KitTestRoot },
   );
-  const move = jest.spyOn(instance.current as TextInputInstance, 'setSelection');
+  const field = instance.current as TextInputInstance;
+  // A letter that is typed right after the focus belongs behind the text, so the order counts.
+  const done: unknown[] = [];
+  jest.spyOn(field, 'setSelection').mockImplementation((...at) => void done.push(at));
+  jest.spyOn(keyboard, 'open').mockImplementation(() => void done.push('focus'));
   expect(input()).toHaveProp('selection', { start: 0, end: 0 });
-  fireEvent(input(), 'focus');
-  if (pressed)
-    fireEvent(input(), 'selectionChange', {
-      nativeEvent: { selection: { start: pressed, end: pressed } },
-    });
+  act(() => {
+    press();
+    field.focus();
+    fireEvent(input(), 'focus');
+  });
   jest.runAllTimers();
-  expect(move.mock.calls).toEqual(moved);
+  expect(done).toEqual(expected);
   // From now on, the user places the cursor.
   expect(input().props.selection).toBeUndefined();
   jest.useRealTimers();
+  jest.restoreAllMocks();
 });
 
 test("the field gets the focus after the screen's transition, with the cursor at the end", () => {
