@@ -61,18 +61,17 @@ test('a field that the app focuses opens the keyboard, and takes it along when i
 });
 
 test.each([
-  ['the app focuses it', () => {}, [[16, 16], 'focus']],
-  ['its edge is pressed', () => fireEvent.press(input()), ['focus', [16, 16]]],
+  ['the app focuses it', (field: TextInputInstance) => field.focus(), [[16, 16], 'focus']],
+  ['Tab leads to it', () => {}, [[16, 16]]],
   [
-    'its text is pressed, which places the cursor',
-    () => {
+    'it is pressed, which places the cursor',
+    (field: TextInputInstance) => {
       fireEvent.press(input());
-      const selection = { start: 7, end: 7 };
-      fireEvent(input(), 'selectionChange', { nativeEvent: { selection } });
+      field.focus();
     },
     ['focus'],
   ],
-])('a long text shows its beginning until %s', (_, press, expected) => {
+])('a long text shows its beginning until %s', (_, use, expected) => {
   jest.useFakeTimers();
   const instance = createRef<TextInputInstance>();
   render(
@@ -90,11 +89,8 @@ test.each([
   jest.spyOn(field, 'setSelection').mockImplementation((...at) => void done.push(at));
   jest.spyOn(keyboard, 'open').mockImplementation(() => void done.push('focus'));
   expect(input()).toHaveProp('selection', { start: 0, end: 0 });
-  act(() => {
-    press();
-    field.focus();
-    fireEvent(input(), 'focus');
-  });
+  use(field);
+  fireEvent(input(), 'focus');
   jest.runAllTimers();
   expect(done).toEqual(expected);
   // From now on, the user places the cursor.

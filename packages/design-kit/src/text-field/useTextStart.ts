@@ -10,12 +10,19 @@ const START = { start: 0, end: 0 };
  */
 export function useTextStart(
   input: RefObject<TextInputInstance | null>,
-  { value = '', keyboardType, selection, onFocus, onPress, onSelectionChange }: TextInputProps,
+  {
+    value = '',
+    editable = true,
+    keyboardType,
+    selection,
+    onFocus,
+    onPress,
+    onSelectionChange,
+  }: TextInputProps,
 ) {
   // Numbers are short, and a digit that is typed at once mustn't get before them.
   const isNumber = !!keyboardType?.endsWith('-pad');
   const [isUsed, setUsed] = useState(process.env.EXPO_OS === 'web' || isNumber || !!selection);
-  const isPressed = useRef(false);
   const isPlaced = useRef(false);
   function placeAtEnd() {
     if (!isUsed && !isPlaced.current && value)
@@ -24,12 +31,8 @@ export function useTextStart(
   }
 
   return {
-    /** Call it before the field takes the focus: the keyboard may be open, and the next letter belongs behind the text. */
-    prepareFocus() {
-      // Android places the cursor where the text is pressed.
-      if (!isPressed.current) placeAtEnd();
-      isPressed.current = false;
-    },
+    /** Call it before the app focuses the field: the keyboard may be open, and the next letter belongs behind the text. */
+    prepareFocus: placeAtEnd,
     inputProps: {
       selection: isUsed || !value ? selection : START,
       onSelectionChange(event) {
@@ -38,12 +41,13 @@ export function useTextStart(
         onSelectionChange?.(event);
       },
       onPress(event) {
-        isPressed.current = true;
+        // Android has placed the cursor. If that is before the first letter, it reports no change.
+        isPlaced.current ||= editable;
         onPress?.(event);
       },
       onFocus(event) {
         setUsed(true);
-        // A press beside the text places no cursor. Android doesn't report that it still stands at the start.
+        // Without a press if the user has a keyboard with a Tab key.
         setTimeout(placeAtEnd, 0);
         onFocus?.(event);
       },
