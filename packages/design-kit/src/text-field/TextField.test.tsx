@@ -61,9 +61,17 @@ test('a field that the app focuses opens the keyboard, and takes it along when i
 });
 
 test.each([
-  ['takes the focus at the end of its text', undefined, [[16, 16]]],
-  ['leaves the cursor where a press has placed it', 7, []],
-])('a long text shows its beginning until it is used, and then %s', (_, pressed, moved) => {
+  ['the app focuses it', (field: TextInputInstance) => field.focus(), [[16, 16], 'focus']],
+  ['Tab leads to it', () => {}, [[16, 16]]],
+  [
+    'it is pressed, which places the cursor',
+    (field: TextInputInstance) => {
+      fireEvent.press(input());
+      field.focus();
+    },
+    ['focus'],
+  ],
+])('a long text shows its beginning until %s', (_, use, expected) => {
   jest.useFakeTimers();
   const instance = createRef<TextInputInstance>();
   render(
@@ -75,18 +83,20 @@ test.each([
     />,
     { wrapper: KitTestRoot },
   );
-  const move = jest.spyOn(instance.current as TextInputInstance, 'setSelection');
+  const field = instance.current as TextInputInstance;
+  // A letter that is typed right after the focus belongs behind the text, so the order counts.
+  const done: unknown[] = [];
+  jest.spyOn(field, 'setSelection').mockImplementation((...at) => void done.push(at));
+  jest.spyOn(keyboard, 'open').mockImplementation(() => void done.push('focus'));
   expect(input()).toHaveProp('selection', { start: 0, end: 0 });
+  use(field);
   fireEvent(input(), 'focus');
-  if (pressed)
-    fireEvent(input(), 'selectionChange', {
-      nativeEvent: { selection: { start: pressed, end: pressed } },
-    });
   jest.runAllTimers();
-  expect(move.mock.calls).toEqual(moved);
+  expect(done).toEqual(expected);
   // From now on, the user places the cursor.
   expect(input().props.selection).toBeUndefined();
   jest.useRealTimers();
+  jest.restoreAllMocks();
 });
 
 test("the field gets the focus after the screen's transition, with the cursor at the end", () => {

@@ -6,7 +6,14 @@ import {
   type TextInputInstance,
   useDeviceValue,
 } from '@ledgora/platform';
-import { type Ref, useEffect, useImperativeHandle, useLayoutEffect, useRef } from 'react';
+import {
+  type Ref,
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+} from 'react';
 import {
   TextInput as PlatformTextInput,
   type TextInputProps as PlatformTextInputProps,
@@ -37,6 +44,8 @@ export function TextInput({
   const scale = useDeviceValue(fontScale);
   const scaleLeft = useDeviceValue(fontScaleLeftToApp);
   const input = useRef<TextInputInstance>(null);
+  const start = useTextStart(input, props);
+  const prepareFocus = useEffectEvent(start.prepareFocus);
   // Only once: React would call a function `ref` again at every keystroke.
   useImperativeHandle(ref, () => input.current as TextInputInstance, []);
   useLayoutEffect(() => {
@@ -45,6 +54,7 @@ export function TextInput({
     // React Native's own `focus` asks for the keyboard once at most, often too early.
     const focus = field.focus.bind(field);
     field.focus = () => {
+      prepareFocus();
       focus();
       keyboard.open(field);
     };
@@ -76,7 +86,7 @@ export function TextInput({
       // On its side, a phone would cover the whole form with an editor of its own, without label and error.
       disableFullscreenUI
       {...props}
-      {...useTextStart(input, props)}
+      {...start.inputProps}
       ref={input}
       style={[
         {
