@@ -1,5 +1,8 @@
+import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
 import { aPerson, control, signIn } from './app';
+
+declare const deviceSimulator: DeviceSimulator;
 
 /** Disputes the payment on screen; the admin's page ends with `outcome`. */
 async function dispute(page: Page, outcome: string) {
@@ -60,6 +63,24 @@ test('a receipt whose connection breaks can be retried', async ({ page }) => {
   await sheet.getByRole('button', { name: 'Try again' }).click();
   await expect(sheet.frameLocator('iframe').getByText('Vinyl Press')).toBeVisible();
   await expect(sheet.getByLabel('Loading')).toHaveCount(0);
+});
+
+test('a dispute is left without a question only while nothing has been entered', async ({
+  page,
+}) => {
+  const sheet = await openDispute(page, 'begun');
+  const form = page.frameLocator('iframe').last();
+  const goBack = () => page.evaluate(() => deviceSimulator.backButton.press());
+  await expect(form.getByLabel('Reason')).toBeVisible();
+  await goBack();
+  await expect(form.getByLabel('Reason')).toBeHidden();
+
+  await sheet.getByRole('button', { name: 'More options' }).click();
+  await page.getByRole('menuitem', { name: 'Dispute transaction' }).click();
+  await form.getByLabel('Reason').selectOption('I was charged twice');
+  await goBack();
+  await page.getByRole('button', { name: 'Keep editing' }).click();
+  await expect(form.getByLabel('Reason')).toHaveValue('I was charged twice');
 });
 
 test('a dispute is shown as submitted, even if its page never got the answer', async ({ page }) => {

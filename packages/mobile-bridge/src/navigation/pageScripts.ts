@@ -54,6 +54,25 @@ export const scrollPositionScript = iife(`
   look();
 `);
 
+export const INPUT_MESSAGE = JSON.stringify({ action: 'INPUT' });
+
+/**
+ * For forms that may not tell the app of unsaved changes: reports that the user has entered something. A press counts,
+ * too, since it may take a photo. What happens in a frame is only seen by the focus that goes there.
+ */
+export const inputScript = iife(`
+  if (window.__reportsInput) return;
+  window.__reportsInput = true;
+  const report = () => {
+    for (const type of ['click', 'input']) removeEventListener(type, report, true);
+    removeEventListener('blur', reportFrame);
+    window.ReactNativeWebView.postMessage('${INPUT_MESSAGE}');
+  };
+  const reportFrame = () => document.activeElement?.localName === 'iframe' && report();
+  for (const type of ['click', 'input']) addEventListener(type, report, true);
+  addEventListener('blur', reportFrame);
+`);
+
 /** Adds these headers to the page's requests to its own origin only. */
 export const httpHeaderInjectionScript = (headers: Record<string, string>) =>
   iife(`
