@@ -65,6 +65,20 @@ test('a receipt whose connection breaks can be retried', async ({ page }) => {
   await expect(sheet.getByLabel('Loading')).toHaveCount(0);
 });
 
+test('a receipt can be read while its pictures are still loading', async ({ page }) => {
+  const sheet = await openPayment(page, aPerson('rare', 'pictures'));
+  await page.route('**/never.png', () => {});
+  await page.addInitScript(() => {
+    if (!location.pathname.includes('/receipts/')) return;
+    addEventListener('DOMContentLoaded', () => {
+      document.body.append(Object.assign(new Image(), { src: '/never.png' }));
+    });
+  });
+  await sheet.getByRole('button', { name: 'Info' }).click();
+  await expect(sheet.frameLocator('iframe').getByText('Vinyl Press')).toBeVisible();
+  await expect(sheet.getByLabel('Loading')).toHaveCount(0);
+});
+
 test('a dispute is left without a question only while nothing has been entered', async ({
   page,
 }) => {

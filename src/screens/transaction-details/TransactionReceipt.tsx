@@ -15,8 +15,17 @@ import { transactionReceiptStrings } from './strings';
 
 /** The frame's height as a fraction of the window's. */
 const FRAME_SHARE = 0.65;
-/** The time after which the page counts as failed. */
-const TIMEOUT_MS = 15_000;
+/** The page counts as failed if nothing of it can be read by then. Other requests have as long. */
+const TIMEOUT_MS = 60_000;
+const VISIBLE = 'visible';
+
+/** With weak reception the receipt can be read long before its last picture has loaded. */
+const reportVisible = `
+  new PerformanceObserver((paints) => {
+    if (paints.getEntriesByName('first-contentful-paint').length > 0)
+      window.ReactNativeWebView.postMessage('${VISIBLE}');
+  }).observe({ type: 'paint', buffered: true });
+`;
 
 /** The URL gives access to the receipt, so only its host may be logged. */
 const report = (message: string, url: string, facts?: object) =>
@@ -127,6 +136,8 @@ function ReceiptPage({ url, height, onFailed }: ReceiptPageProps) {
         source={{ url: href }}
         isolated
         allowedOrigins={[origin, STRIPE_PAYMENTS_ORIGIN]}
+        pageScript={reportVisible}
+        onMessage={({ text }) => text === VISIBLE && setLoading(false)}
         onLoadStart={() => setLoading(true)}
         onLoadEnd={({ url: loaded, status }) => {
           setLoading(false);
