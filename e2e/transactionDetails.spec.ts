@@ -63,6 +63,9 @@ test('a receipt whose connection breaks can be retried', async ({ page }) => {
   await sheet.getByRole('button', { name: 'Try again' }).click();
   await expect(sheet.frameLocator('iframe').getByText('Vinyl Press')).toBeVisible();
   await expect(sheet.getByLabel('Loading')).toHaveCount(0);
+  // After a rotation its end can still be reached.
+  await page.setViewportSize({ width: 915, height: 412 });
+  await expect(sheet.locator('iframe')).toBeInViewport({ ratio: 1 });
 });
 
 test('a receipt can be read while its pictures are still loading', async ({ page }) => {

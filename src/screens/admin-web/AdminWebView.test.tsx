@@ -259,6 +259,13 @@ test('a page of another site can be scrolled back up, since pull-to-refresh is o
   await waitFor(() => expect(canPull()).toBe(true));
 });
 
+test('screen readers say the title that a page sets', async () => {
+  await openInApp('AdminWebView', { path: 'orders' });
+  const { api, pathname } = await playAdminPage('/orders');
+  await act(() => api.setTitleBar({ title: 'Orders' }, { pathname }));
+  expect(deviceSimulator.screenNames.get().at(-1)).toBe('Orders');
+});
+
 test('a page that has no name can be left, too', async () => {
   await openInApp('AdminWebView', { path: 'orders' });
   await playAdminPage('/orders');

@@ -6,9 +6,11 @@ import { parseUrl, useDeviceValue, windowSize } from '@ledgora/platform';
 import { WebView, type WebViewCommands } from '@ledgora/platform/web-view';
 import { useEffect, useRef, useState } from 'react';
 import { FadeIn, FadeOut } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '#components/button';
 import { CoveringSpinner, IconButton } from '#components/icons';
 import { ScreenHeader, useStageName } from '#components/screen';
+import { useSideInsets } from '#components/screen-state';
 import { useTimeLimit } from '#components/time-limit';
 import { STRIPE_PAYMENTS_ORIGIN } from '#core/settings';
 import { transactionReceiptStrings } from './strings';
@@ -52,6 +54,8 @@ export function TransactionReceipt({ url, onBack }: TransactionReceiptProps) {
   }, [isSecure, url]);
   const title = i18n.translate('receiptTitle');
   useStageName(title);
+  const { bottom: paddingBottom } = useSafeAreaInsets();
+  const sideInsets = useSideInsets();
 
   function body() {
     if (!isSecure)
@@ -79,6 +83,7 @@ export function TransactionReceipt({ url, onBack }: TransactionReceiptProps) {
     <ReanimatedBox
       flex={1}
       backgroundColor="surface-elevated-on-scrim"
+      style={{ paddingBottom, ...sideInsets }}
       entering={FadeIn.duration(durations.sm)}
       exiting={FadeOut.duration(durations.sm)}
     >
@@ -129,6 +134,8 @@ function ReceiptPage({ url, height, onFailed }: ReceiptPageProps) {
       marginBottom={undefined}
       borderRadius="rounded-md"
       overflow="hidden"
+      // Less where the sheet is lower, so that the page's end can be reached.
+      flexShrink={1}
       style={{ height }}
     >
       <WebView
