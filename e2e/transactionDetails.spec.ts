@@ -92,12 +92,20 @@ test('a dispute is left without a question only while nothing has been entered',
   await goBack();
   await expect(form.getByLabel('Reason')).toBeHidden();
 
-  await sheet.getByRole('button', { name: 'More options' }).click();
-  await page.getByRole('menuitem', { name: 'Dispute transaction' }).click();
-  await form.getByLabel('Reason').selectOption('I was charged twice');
-  await goBack();
-  await page.getByRole('button', { name: 'Keep editing' }).click();
-  await expect(form.getByLabel('Reason')).toHaveValue('I was charged twice');
+  // The second time the web view may still have the document of the first.
+  for (const reason of ['I was charged twice', 'I never got what I paid for']) {
+    await sheet.getByRole('button', { name: 'More options' }).click();
+    await page.getByRole('menuitem', { name: 'Dispute transaction' }).click();
+    await form.getByLabel('Reason').selectOption(reason);
+    // No user is quicker, but a test would be back before the app knows.
+    await page.waitForTimeout(300);
+    await goBack();
+    await page.getByRole('button', { name: 'Keep editing' }).click();
+    await expect(form.getByLabel('Reason')).toHaveValue(reason);
+    await goBack();
+    await page.getByRole('button', { name: 'Discard' }).click();
+    await expect(form.getByLabel('Reason')).toBeHidden();
+  }
 });
 
 test('a dispute is shown as submitted, even if its page never got the answer', async ({ page }) => {

@@ -58,19 +58,15 @@ export const INPUT_MESSAGE = JSON.stringify({ action: 'INPUT' });
 
 /**
  * For forms that may not tell the app of unsaved changes: reports that the user has entered something. A press counts,
- * too, since it may take a photo. What happens in a frame is only seen by the focus that goes there.
+ * too, since it may take a photo. What happens in a frame is only seen by the focus that goes there. The document may stay
+ * for the next form, so each entry is reported.
  */
 export const inputScript = iife(`
   if (window.__reportsInput) return;
   window.__reportsInput = true;
-  const report = () => {
-    for (const type of ['click', 'input']) removeEventListener(type, report, true);
-    removeEventListener('blur', reportFrame);
-    window.ReactNativeWebView.postMessage('${INPUT_MESSAGE}');
-  };
-  const reportFrame = () => document.activeElement?.localName === 'iframe' && report();
+  const report = () => window.ReactNativeWebView.postMessage('${INPUT_MESSAGE}');
   for (const type of ['click', 'input']) addEventListener(type, report, true);
-  addEventListener('blur', reportFrame);
+  addEventListener('blur', () => document.activeElement?.localName === 'iframe' && report());
 `);
 
 /** Adds these headers to the page's requests to its own origin only. */

@@ -12,5 +12,5 @@ export interface Picture {
 /** Returns a still copy of the page, or undefined if there is none. */
 export declare function copyPage(view: WebViewCommands): Promise<string | undefined>;
 
-/** Fills its parent with the copy, and keeps presses from a page that doesn't belong here. */
+/** Fills its parent with the copy. */
 export declare function StillPage(props: Picture): ReactNode;

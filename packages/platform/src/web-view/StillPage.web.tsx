@@ -26,24 +26,24 @@ export const copyPage = (view: WebViewCommands): Promise<string | undefined> =>
     () => undefined,
   );
 
-export function StillPage({ html, isLeft, onShown }: Picture) {
+export function StillPage({ html, onShown }: Picture) {
   useEffect(() => onShown, [onShown]);
   return (
-    <div style={{ position: 'absolute', inset: 0, pointerEvents: isLeft ? 'auto' : 'none' }}>
-      <iframe
-        aria-hidden
-        tabIndex={-1}
-        sandbox=""
-        srcDoc={html}
-        onLoad={onShown}
-        style={{
-          width: '100%',
-          height: '100%',
-          border: 0,
-          background: '#fff',
-          pointerEvents: 'none',
-        }}
-      />
-    </div>
+    <iframe
+      aria-hidden
+      tabIndex={-1}
+      sandbox=""
+      srcDoc={html}
+      onLoad={onShown}
+      style={{
+        position: 'absolute',
+        inset: 0,
+        width: '100%',
+        height: '100%',
+        border: 0,
+        background: '#fff',
+        pointerEvents: 'none',
+      }}
+    />
   );
 }
