@@ -1,5 +1,8 @@
+import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
 import { aPerson, control, signIn } from './app';
+
+declare const deviceSimulator: DeviceSimulator;
 
 /** Disputes the payment on screen; the admin's page ends with `outcome`. */
 async function dispute(page: Page, outcome: string) {
@@ -60,6 +63,49 @@ test('a receipt whose connection breaks can be retried', async ({ page }) => {
   await sheet.getByRole('button', { name: 'Try again' }).click();
   await expect(sheet.frameLocator('iframe').getByText('Vinyl Press')).toBeVisible();
   await expect(sheet.getByLabel('Loading')).toHaveCount(0);
+  // After a rotation its end can still be reached.
+  await page.setViewportSize({ width: 915, height: 412 });
+  await expect(sheet.locator('iframe')).toBeInViewport({ ratio: 1 });
+});
+
+test('a receipt can be read while its pictures are still loading', async ({ page }) => {
+  const sheet = await openPayment(page, aPerson('rare', 'pictures'));
+  await page.route('**/never.png', () => {});
+  await page.addInitScript(() => {
+    if (!location.pathname.includes('/receipts/')) return;
+    addEventListener('DOMContentLoaded', () => {
+      document.body.append(Object.assign(new Image(), { src: '/never.png' }));
+    });
+  });
+  await sheet.getByRole('button', { name: 'Info' }).click();
+  await expect(sheet.frameLocator('iframe').getByText('Vinyl Press')).toBeVisible();
+  await expect(sheet.getByLabel('Loading')).toHaveCount(0);
+});
+
+test('a dispute is left without a question only while nothing has been entered', async ({
+  page,
+}) => {
+  const sheet = await openDispute(page, 'begun');
+  const form = page.frameLocator('iframe').last();
+  const goBack = () => page.evaluate(() => deviceSimulator.backButton.press());
+  await expect(form.getByLabel('Reason')).toBeVisible();
+  await goBack();
+  await expect(form.getByLabel('Reason')).toBeHidden();
+
+  // The second time the web view may still have the document of the first.
+  for (const reason of ['I was charged twice', 'I never got what I paid for']) {
+    await sheet.getByRole('button', { name: 'More options' }).click();
+    await page.getByRole('menuitem', { name: 'Dispute transaction' }).click();
+    await form.getByLabel('Reason').selectOption(reason);
+    // No user is quicker, but a test would be back before the app knows.
+    await page.waitForTimeout(300);
+    await goBack();
+    await page.getByRole('button', { name: 'Keep editing' }).click();
+    await expect(form.getByLabel('Reason')).toHaveValue(reason);
+    await goBack();
+    await page.getByRole('button', { name: 'Discard' }).click();
+    await expect(form.getByLabel('Reason')).toBeHidden();
+  }
 });
 
 test('a dispute is shown as submitted, even if its page never got the answer', async ({ page }) => {

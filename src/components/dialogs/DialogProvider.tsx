@@ -1,6 +1,7 @@
 import { AppProvider } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import {
+  backButton,
   keyboard,
   reduceMotion,
   useDebouncedPressesAround,
@@ -48,6 +49,7 @@ interface QueuedDialog extends Dialog {
 interface DialogQueue extends DialogOperations {
   showDialog(dialog: QueuedDialog): void;
   isWaiting(dialog: Dialog): boolean;
+  endAll(): void;
 }
 
 export const DialogContext = createContext<DialogQueue | null>(null);
@@ -63,7 +65,11 @@ export function DialogProvider({ children }: PropsWithChildren) {
   const [queue, setQueue] = useState<readonly Dialog[]>([]);
   const [operations] = useState((): DialogQueue => {
     let latest: readonly QueuedDialog[] = [];
+    let releaseBack = () => {};
     const change = (next: readonly QueuedDialog[]) => {
+      // Back may be pressed again before the dialog is visible. The screen below would ask twice, or close.
+      releaseBack();
+      releaseBack = next.length > 0 ? backButton.onPress(() => true) : () => {};
       const gone = latest.filter((dialog) => !next.includes(dialog));
       setQueue((latest = next));
       for (const dialog of gone) dialog.onEnd?.();
@@ -76,8 +82,11 @@ export function DialogProvider({ children }: PropsWithChildren) {
       hideDialog: () => change(latest.slice(1)),
       isWaiting: (dialog) => latest.includes(dialog),
       endDialog: (dialog) => change(latest.filter((other) => other !== dialog)),
+      endAll: () => change([]),
     };
   });
+  // Android may end the app's window and keep its scripts.
+  useEffect(() => operations.endAll, [operations]);
   const [current] = queue;
   // A double tap must not answer the next dialog.
   useDebouncedPressesAround(current);

@@ -1,6 +1,6 @@
 import { Box, type GlyphName } from '@ledgora/design-kit';
 import { IconButton } from '#components/icons';
-import { HeaderTitle, ScreenHeader } from '#components/screen';
+import { HeaderTitle, ScreenHeader, useStageName } from '#components/screen';
 import { useSideInsets } from '#components/screen-state';
 
 interface TitleBarAction {
@@ -20,16 +20,19 @@ export interface TitleBarProps {
 }
 
 /** The header above web pages, which looks like the native one of other screens. */
-export const TitleBar = ({ title, leftAction, rightAction, sheet }: TitleBarProps) => (
-  <Box paddingBottom="200" backgroundColor="surface-elevated-strong" style={useSideInsets()}>
-    <ScreenHeader
-      sheet={sheet}
-      left={leftAction && <ActionButton {...leftAction} />}
-      middle={!!title && <HeaderTitle>{title}</HeaderTitle>}
-      right={rightAction && <ActionButton {...rightAction} />}
-    />
-  </Box>
-);
+export function TitleBar({ title, leftAction, rightAction, sheet }: TitleBarProps) {
+  useStageName(title);
+  return (
+    <Box paddingBottom="200" backgroundColor="surface-elevated-strong" style={useSideInsets()}>
+      <ScreenHeader
+        sheet={sheet}
+        left={leftAction && <ActionButton {...leftAction} />}
+        middle={!!title && <HeaderTitle>{title}</HeaderTitle>}
+        right={rightAction && <ActionButton {...rightAction} />}
+      />
+    </Box>
+  );
+}
 
 const ActionButton = ({
   icon = 'chevron-left',

@@ -22,7 +22,10 @@ export interface RouteRecord {
     preload?(): Promise<void>;
   };
   navigationType: 'tab' | 'screen' | 'modal';
-  /** Replaces the options of the presentation style's group, key by key. */
+  /**
+   * Replaces the options of the presentation style's group, key by key. On a phone `gestureEnabled` has no effect:
+   * there a swipe from the edge is the back button, and a sheet can always be dragged down.
+   */
   options?: NativeStackNavigationOptions | ((theme: AppTheme) => NativeStackNavigationOptions);
   presentationStyle?: PresentationStyle;
   path?: string;

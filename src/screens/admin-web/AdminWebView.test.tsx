@@ -1,3 +1,4 @@
+import { INPUT_MESSAGE } from '@ledgora/mobile-bridge';
 import { deviceSimulator } from '@ledgora/platform';
 import { RefreshControl } from '@ledgora/platform/components';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
@@ -120,7 +121,7 @@ test.each([
     await fireEvent.press(await screen.findByRole('button', { name: answer }));
     await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe(route));
   }
-  expect(screen.queryByRole('alertdialog')).not.toBeOnTheScreen();
+  expect(screen.queryByText('Unsaved Changes')).not.toBeOnTheScreen();
 });
 
 test('if a form below an admin page stays open for its own changes, no screen is left without its page', async () => {
@@ -151,6 +152,39 @@ test('a page that is still saving is not asked to save again', async () => {
   await waitFor(() => expect(answers).toHaveLength(2));
   answers[1]?.();
   await later;
+});
+
+test.each([
+  ["the phone's back button", async () => deviceSimulator.backButton.press()],
+  ['a link', async () => deviceSimulator.links.follow('com.vendrix.banking://timeline')],
+  ['a notification about another business', openOtherBusiness],
+])('%s asks before it closes a dispute in which something was entered', async (_name, leave) => {
+  await openInApp('DisputeTransaction', { bankAccountId: '7242025', transactionId: 'abc' });
+  const { api, say, pathname } = await playAdminPage('/dispute');
+  await say(JSON.parse(INPUT_MESSAGE));
+  // Many pages remove the save bar that they don't have.
+  await act(() => api.setContextualSaveBar(undefined, { pathname }));
+  await act(async () => void (await leave()));
+  expect(navigationRef.getCurrentRoute()?.name).toBe('DisputeTransaction');
+  await fireEvent.press(await screen.findByRole('button', { name: 'Discard' }));
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).not.toBe('DisputeTransaction'));
+  expect(screen.queryByText('Unsaved Changes')).not.toBeOnTheScreen();
+});
+
+test('Back asks once, also if it is pressed again before the question is visible', async () => {
+  const { api, pathname } = await openTerms();
+  await act(() => api.setDirty(true, { pathname }));
+  await act(async () => {
+    deviceSimulator.backButton.press();
+    deviceSimulator.backButton.press();
+  });
+  await fireEvent.press(await screen.findByRole('button', { name: 'Keep editing' }));
+  expect(screen.queryByText('Unsaved Changes')).not.toBeOnTheScreen();
+  // Once the dialog has closed, Back asks again.
+  await waitFor(async () => {
+    await act(async () => void deviceSimulator.backButton.press());
+    expect(screen.getByText('Unsaved Changes')).toBeVisible();
+  });
 });
 
 test("only the admin's own pages end a dispute", async () => {
@@ -236,6 +270,13 @@ test('a page of another site can be scrolled back up, since pull-to-refresh is o
   await waitFor(() => expect(canPull()).toBe(false));
   await fireEvent.press(screen.getByRole('button', { name: 'Back' }));
   await waitFor(() => expect(canPull()).toBe(true));
+});
+
+test('screen readers say the title that a page sets', async () => {
+  await openInApp('AdminWebView', { path: 'orders' });
+  const { api, pathname } = await playAdminPage('/orders');
+  await act(() => api.setTitleBar({ title: 'Orders' }, { pathname }));
+  expect(deviceSimulator.screenNames.get().at(-1)).toBe('Orders');
 });
 
 test('a page that has no name can be left, too', async () => {

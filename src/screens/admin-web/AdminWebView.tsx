@@ -1,5 +1,9 @@
 import { isToravelAdminHost } from '@ledgora/identity';
-import { MobileBridgeWebView, type MobileBridgeWebViewProps } from '@ledgora/mobile-bridge';
+import {
+  INPUT_MESSAGE,
+  MobileBridgeWebView,
+  type MobileBridgeWebViewProps,
+} from '@ledgora/mobile-bridge';
 import { Observability } from '@ledgora/observability';
 import { getShopHandle } from '#components/links';
 import { useActiveShop } from '#core/business';
@@ -78,9 +82,10 @@ export function AdminWebView(props: AdminWebViewProps) {
         onMessage ??
         (onOperation &&
           ((text) => {
+            if (text === INPUT_MESSAGE) client.flowManager.screenManager.noteInput();
             // Messages from the app store and a shop's own pages are ignored, since they aren't the
             // bank's.
-            if (isToravelAdminHost(client.pageUrl())) readOperation(text, onOperation);
+            else if (isToravelAdminHost(client.pageUrl())) readOperation(text, onOperation);
           }))
       }
     />

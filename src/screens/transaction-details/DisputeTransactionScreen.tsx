@@ -1,5 +1,6 @@
 import { Box } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
+import { inputScript } from '@ledgora/mobile-bridge';
 import { Observability } from '@ledgora/observability';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useBankingApolloClient } from '#api';
@@ -60,6 +61,7 @@ export function DisputeTransactionScreen({ route: { params } }: ScreenProps<'Dis
           path={`ledgora/account/${params.bankAccountId}/transaction/${params.transactionId}/dispute`}
           defaultHeaderTitle={i18n.translate('title')}
           pullToRefreshEnabled={false}
+          injectedJavascriptOnPageLoad={inputScript}
           onOperation={(message) => void onOperation(message)}
         />
       </Box>

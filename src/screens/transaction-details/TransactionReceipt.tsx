@@ -6,17 +6,28 @@ import { parseUrl, useDeviceValue, windowSize } from '@ledgora/platform';
 import { WebView, type WebViewCommands } from '@ledgora/platform/web-view';
 import { useEffect, useRef, useState } from 'react';
 import { FadeIn, FadeOut } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '#components/button';
 import { CoveringSpinner, IconButton } from '#components/icons';
 import { ScreenHeader, useStageName } from '#components/screen';
+import { useSideInsets } from '#components/screen-state';
 import { useTimeLimit } from '#components/time-limit';
 import { STRIPE_PAYMENTS_ORIGIN } from '#core/settings';
 import { transactionReceiptStrings } from './strings';
 
 /** The frame's height as a fraction of the window's. */
 const FRAME_SHARE = 0.65;
-/** The time after which the page counts as failed. */
-const TIMEOUT_MS = 15_000;
+/** The page counts as failed if nothing of it can be read by then. Other requests have as long. */
+const TIMEOUT_MS = 60_000;
+const VISIBLE = 'visible';
+
+/** With weak reception the receipt can be read long before its last picture has loaded. */
+const reportVisible = `
+  new PerformanceObserver((paints) => {
+    if (paints.getEntriesByName('first-contentful-paint').length > 0)
+      window.ReactNativeWebView.postMessage('${VISIBLE}');
+  }).observe({ type: 'paint', buffered: true });
+`;
 
 /** The URL gives access to the receipt, so only its host may be logged. */
 const report = (message: string, url: string, facts?: object) =>
@@ -43,6 +54,8 @@ export function TransactionReceipt({ url, onBack }: TransactionReceiptProps) {
   }, [isSecure, url]);
   const title = i18n.translate('receiptTitle');
   useStageName(title);
+  const { bottom: paddingBottom } = useSafeAreaInsets();
+  const sideInsets = useSideInsets();
 
   function body() {
     if (!isSecure)
@@ -70,6 +83,7 @@ export function TransactionReceipt({ url, onBack }: TransactionReceiptProps) {
     <ReanimatedBox
       flex={1}
       backgroundColor="surface-elevated-on-scrim"
+      style={{ paddingBottom, ...sideInsets }}
       entering={FadeIn.duration(durations.sm)}
       exiting={FadeOut.duration(durations.sm)}
     >
@@ -120,6 +134,8 @@ function ReceiptPage({ url, height, onFailed }: ReceiptPageProps) {
       marginBottom={undefined}
       borderRadius="rounded-md"
       overflow="hidden"
+      // Less where the sheet is lower, so that the page's end can be reached.
+      flexShrink={1}
       style={{ height }}
     >
       <WebView
@@ -127,6 +143,8 @@ function ReceiptPage({ url, height, onFailed }: ReceiptPageProps) {
         source={{ url: href }}
         isolated
         allowedOrigins={[origin, STRIPE_PAYMENTS_ORIGIN]}
+        pageScript={reportVisible}
+        onMessage={({ text }) => text === VISIBLE && setLoading(false)}
         onLoadStart={() => setLoading(true)}
         onLoadEnd={({ url: loaded, status }) => {
           setLoading(false);

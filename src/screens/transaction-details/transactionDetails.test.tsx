@@ -339,7 +339,7 @@ test('the advice on an old transaction can be read to its end', async () => {
   expect(screen.getByText(/Reach out to the vendor/)).toBeOnTheScreen();
 });
 
-test("a receipt that doesn't load shows an error after 15 seconds", async () => {
+test("a receipt that doesn't load shows an error after a minute", async () => {
   const app = await openInApp('Main', undefined, {
     as: 'rare',
     prepare: ({ change }) => change({ files: { receipt: ['stalled'] } }),
@@ -349,7 +349,7 @@ test("a receipt that doesn't load shows an error after 15 seconds", async () => 
   // With a faked `performance` clock, presses would be debounced.
   jest.useFakeTimers({ doNotFake: ['performance'] });
   await press('Info');
-  await act(async () => jest.advanceTimersByTime(14_000));
+  await act(async () => jest.advanceTimersByTime(59_000));
   expect(screen.getByLabelText('Loading')).toBeOnTheScreen();
   await act(async () => jest.advanceTimersByTime(1_000));
   expect(screen.getByText("Couldn't load receipt")).toBeOnTheScreen();

@@ -1,19 +1,26 @@
+import { PromiseController } from '../client/PromiseController';
 import type { MobileBridgeScreenStack } from '../screens/MobileBridgeScreenStack';
 import { MobileBridgeStandardEvent } from '../types/events';
-import { FlowFromWeb } from './FlowFromWeb';
-import { type FlowClient, moveWebView, track } from './flow';
+import { debounced } from './debounced';
+import { type Flow, type FlowClient, moveWebView, nothingIfLate, track } from './flow';
 
 /** The page has gone back to an earlier page of its modal. */
-export class MobileBridgePopFromWebFlow extends FlowFromWeb {
+export class MobileBridgePopFromWebFlow implements Flow {
+  readonly #donePopping = new PromiseController();
+  readonly #debouncedExecutePop = debounced(1, this.#donePopping.resolve);
+
   constructor(
     private readonly page: number,
     private readonly stack: MobileBridgeScreenStack,
     private readonly client: FlowClient,
-  ) {
-    super();
+  ) {}
+
+  /** Called for each screen that closes. The flow ends when no more calls come. */
+  finishedNavigation() {
+    this.#debouncedExecutePop.request();
   }
 
-  override async run() {
+  async run() {
     const { client, stack } = this;
     const place = stack.getAll().findIndex((screen) => screen.page === this.page);
     const count =
@@ -29,7 +36,7 @@ export class MobileBridgePopFromWebFlow extends FlowFromWeb {
     void moveWebView(client, leaving, top, { pathname, errorOrigin: 'pop-from-web' });
     leaving.mobileBridge.pop(count);
     track(client, MobileBridgeStandardEvent.PAGE_POPPED_FROM_WEB, pathname);
-    await this.screensGone(leaving.options);
+    await nothingIfLate(this.#donePopping.promise, leaving.options);
     top?.removeSnapshotAfter(400);
   }
 }

@@ -155,15 +155,25 @@ test('the page takes its modal back to the first page', async () => {
   expect(app.client.state.webViewState.value).toBe('idle');
 });
 
-test('if the user presses Back while a page closes its modal, the page stays open', async () => {
-  const app = await playApp();
-  await app.go('/orders');
-  const { flowManager } = app.client;
-  const pathname = '/store/harbor/orders';
-  await flowManager.presentFlow({ pathname, modal: { id: 'a', open: true } });
-  await Promise.all([flowManager.dismissFromWeb(pathname, 'a'), app.remove()]);
-  expect(app.sight()).toEqual([2, '/orders', true]);
-});
+test.each([1, 3])(
+  'if the user presses Back while a page closes its modal of %i, only that closes',
+  async (pages) => {
+    const app = await playApp();
+    await app.go('/orders');
+    const { flowManager } = app.client;
+    const pathname = '/store/harbor/orders';
+    await flowManager.presentFlow({ pathname, modal: { id: 'a', open: true } });
+    for (let page = 1; page < pages; page++)
+      await flowManager.pushFlow({
+        pathname: `${page}`,
+        modalNavigation: { page, navigation: 'PUSH', onAppear: jest.fn(), onDisappear: jest.fn() },
+      });
+    await Promise.all([flowManager.dismissFromWeb(pathname, 'a'), app.remove()]);
+    await waitFor(() => expect(app.sight()).toEqual([2, '/orders', true]));
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    expect(app.sight()).toEqual([2, '/orders', true]);
+  },
+);
 
 test('a link in a modal closes it first', async () => {
   const app = await playApp();

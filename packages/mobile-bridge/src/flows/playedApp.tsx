@@ -67,6 +67,7 @@ export async function playApp(route = '/home') {
       goBack: () => void remove(1),
       dismissModal: () => void remove(1),
       popToTop: () => {
+        if (!screens.includes(one)) return;
         const first = screens.findLastIndex(
           ({ given }) => given?.modal && given.path === undefined,
         );

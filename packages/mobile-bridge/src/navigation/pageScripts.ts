@@ -54,6 +54,21 @@ export const scrollPositionScript = iife(`
   look();
 `);
 
+export const INPUT_MESSAGE = JSON.stringify({ action: 'INPUT' });
+
+/**
+ * For forms that may not tell the app of unsaved changes: reports that the user has entered something. A press counts,
+ * too, since it may take a photo. What happens in a frame is only seen by the focus that goes there. The document may stay
+ * for the next form, so each entry is reported.
+ */
+export const inputScript = iife(`
+  if (window.__reportsInput) return;
+  window.__reportsInput = true;
+  const report = () => window.ReactNativeWebView.postMessage('${INPUT_MESSAGE}');
+  for (const type of ['click', 'input']) addEventListener(type, report, true);
+  addEventListener('blur', () => document.activeElement?.localName === 'iframe' && report());
+`);
+
 /** Adds these headers to the page's requests to its own origin only. */
 export const httpHeaderInjectionScript = (headers: Record<string, string>) =>
   iife(`

@@ -45,6 +45,8 @@ export abstract class MobileBridgeScreen {
   historyEntries = 1;
   /** The page's query and hash, such as "?tab=open". */
   query = '';
+  /** The user has entered something, and the page doesn't say whether it would be lost. */
+  hasInput = false;
   #snapshotRemoval?: ReturnType<typeof setTimeout>;
 
   constructor(
@@ -162,8 +164,14 @@ export abstract class MobileBridgeScreen {
     return this.mobileBridge.isFirstModalScreen() || this.isPagedModalRoot;
   }
   setDirty(dirty: boolean) {
-    this.mobileBridge.setDirty(dirty);
+    // The page keeps track of its changes, and has just saved or reset them.
+    if (this.dirty && !dirty) this.hasInput = false;
     this.dirty = dirty;
+    this.mobileBridge.setDirty(dirty || this.hasInput);
+  }
+  setInput(hasInput: boolean) {
+    this.hasInput = hasInput;
+    this.mobileBridge.setDirty(hasInput || this.dirty);
   }
   setBlocking(isBlocking: boolean) {
     this.mobileBridge.setBlocking(isBlocking || this.isDownloading);

@@ -82,13 +82,21 @@ export class ScreenManager {
   clearContextualSaveBar() {
     this.top?.setContextualSaveBar();
   }
+  /** The user has entered something in a form. Its first screen asks before it closes. */
+  noteInput() {
+    this.mobileBridgeStack?.getAll()[0]?.setInput(true);
+  }
   /** The screens with unsaved changes: a page, and the modals above it. */
   get unsaved() {
-    return this.mobileBridgeStack?.getAll().filter(({ dirty }) => dirty) ?? [];
+    const screens = this.mobileBridgeStack?.getAll() ?? [];
+    return screens.filter(({ dirty, hasInput }) => dirty || hasInput);
   }
   /** Removes the save bars after another document was loaded: the unsaved changes are lost. */
   forgetUnsaved() {
-    for (const screen of this.unsaved) screen.setContextualSaveBar();
+    for (const screen of this.unsaved) {
+      screen.setInput(false);
+      screen.setContextualSaveBar();
+    }
   }
 
   async takeSnapshot() {

@@ -3,6 +3,8 @@ import type { WebViewCommands } from './WebView';
 
 export interface Picture {
   html: string;
+  /** The web view has left this container since. When it returns, it still has the page from elsewhere. */
+  isLeft?: boolean;
   /** Runs when the picture is visible, or when its screen has closed. */
   onShown(): void;
 }

@@ -105,6 +105,10 @@ export const VendrixWebViewNativeModule = {
     if (!containers.has(tag)) throw new Error(`There is no container ${tag}.`);
     const former = placement.views.find((view) => view.tag === tag && view.id !== id);
     if (former) void changeView(former.id, { tag: undefined });
+    const from = placement.views.find((view) => view.id === id)?.tag;
+    const picture = from !== undefined && from !== tag && placement.pictures[from];
+    if (picture)
+      void change({ pictures: { ...placement.pictures, [from]: { ...picture, isLeft: true } } });
     await changeView(id, { tag });
   },
   /** Removes the view from its screen and keeps it alive. */

@@ -7,8 +7,8 @@ import { useTimeLimit } from '#components/time-limit';
 import { STRIPE_JS_ORIGIN, STRIPE_NETWORK_ORIGIN } from '#core/settings';
 
 const ASPECT_RATIO = 177 / 110;
-/** How long the page may take to show the card number. */
-const TIMEOUT_MS = 15_000;
+/** How long the page may take to show the card number. With weak reception it needs as long as other requests. */
+const TIMEOUT_MS = 60_000;
 
 /** Makes the page as wide as its frame, and prevents zooming. */
 const fixedViewport = `

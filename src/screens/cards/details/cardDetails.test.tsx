@@ -67,7 +67,7 @@ test('without a card number the billing address stays, and no spinner', async ()
   expect(screen.queryByLabelText('Loading')).not.toBeOnTheScreen();
 });
 
-test('the sheet closes if the card number doesn’t load within 15 seconds', async () => {
+test('the sheet closes if the card number doesn’t load within a minute', async () => {
   let letGo = () => {};
   await openInApp('CardDetails', virtual, {
     prepare({ service, change }) {
@@ -79,7 +79,7 @@ test('the sheet closes if the card number doesn’t load within 15 seconds', asy
   jest.useFakeTimers();
   letGo();
   await cardPage();
-  await act(async () => jest.advanceTimersByTime(14_000));
+  await act(async () => jest.advanceTimersByTime(59_000));
   expect(page()).toBe('CardDetails');
   await act(async () => jest.advanceTimersByTime(1_000));
   expect(page()).toBe('Now');

@@ -1,5 +1,6 @@
 import { Box } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
+import { inputScript } from '@ledgora/mobile-bridge';
 import { Observability } from '@ledgora/observability';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -49,6 +50,7 @@ export function FundaraLineKycScreen({ route }: ScreenProps<'FundaraLineKyc'>) {
           bottomTabBarHeight={bottom}
           path={buildFundaraLineKycPath(route.params.inquiryReference)}
           pullToRefreshEnabled={false}
+          injectedJavascriptOnPageLoad={inputScript}
           defaultHeaderTitle={i18n.translate('webviewTitle')}
           onOperation={finish}
         />
