@@ -106,7 +106,13 @@ export function PinTextInput({
   );
 
   return (
-    <ReanimatedBox flexDirection="row" justifyContent="center" gap="200" style={useShake(error)}>
+    <ReanimatedBox
+      flexDirection="row"
+      justifyContent="center"
+      gap="200"
+      paddingHorizontal="200"
+      style={useShake(error)}
+    >
       {state.digits.map((digit, i) => (
         <PinCell
           key={i}
@@ -175,6 +181,9 @@ function PinCell({
       : 'borders-subtle';
   const style: TextStyle = {
     width: CELL_SIZE,
+    // Beside the keypad of a narrow window there is less room.
+    flexShrink: 1,
+    minWidth: 0,
     height: CELL_SIZE,
     borderRadius: 24,
     padding: 0,
