@@ -95,7 +95,8 @@ export function useFingers(keySize: number) {
         // Whoever types "10" with two thumbs may lift the second one first.
         for (const [identifier, { place, start }] of held.current) {
           const isEnd = identifier === end.identifier;
-          const now = isEnd ? end : touches.find((touch) => touch.identifier === identifier);
+          // A browser's list of touches is no array.
+          const now = isEnd ? end : [...touches].find((touch) => touch.identifier === identifier);
           release(identifier);
           const key = keys.current[place];
           const hasSlipped =
