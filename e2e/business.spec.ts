@@ -1,6 +1,6 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
-import { aPerson, fillIn, setNetwork, signIn } from './app';
+import { aPerson, fillIn, hold, setNetwork, signIn } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -126,5 +126,20 @@ test('the list of businesses loads by itself once the phone is online', async ({
   await setNetwork(page, 'off');
   await page.unroute(list);
   await setNetwork(page, 'on');
+  await expect(page.getByRole('button', { name: 'Harbor Coffee' })).toBeVisible();
+});
+
+test('without animations the logo still shows that the businesses are loading', async ({
+  page,
+}) => {
+  const letThrough = await hold(page, /BusinessesOverview/);
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Log in with Vendrix' }).click();
+  await fillIn(page, aPerson('owner', 'logo'));
+  const logo = page.getByTestId('logo-animation-container');
+  const opacity = () => logo.evaluate((element) => Number(getComputedStyle(element).opacity));
+  await expect.poll(opacity).toBeLessThan(0.8);
+  await expect.poll(opacity).toBeGreaterThan(0.9);
+  letThrough();
   await expect(page.getByRole('button', { name: 'Harbor Coffee' })).toBeVisible();
 });

@@ -145,6 +145,25 @@ test('a finger that leaves the list half way over the balance sends it to one of
   await expect.poll(offset).toBe(hero);
 });
 
+test('a row that leaves the feed leaves no half faded balance', async ({ page }) => {
+  await signIn(page, aPerson('owner', 'shorter'), 'Lindqvist Prints');
+  await expect(page.getByText('8 check issues')).toBeVisible();
+  const hero = page.getByTestId('hero-snap-list-hero');
+  const heroHeight = await hero.evaluate((element) => (element as HTMLElement).offsetHeight);
+  // So high a screen shows all rows, whose heights the list would otherwise estimate.
+  await page.setViewportSize({ width: 412, height: 2000 });
+  await page.waitForTimeout(500);
+  const contentHeight = await feed(page).evaluate((list) => list.scrollHeight);
+  // The balance can just be scrolled away, but no longer without the row.
+  await page.setViewportSize({ width: 412, height: contentHeight - heroHeight - 30 });
+  await feed(page).evaluate((list) => list.scrollTo(0, list.scrollHeight));
+  await expect(hero).toHaveCSS('opacity', '0');
+  await page.getByRole('button', { name: 'Check for $220.00' }).click();
+  await expect(page.getByText('7 check issues')).toBeVisible();
+  await page.waitForTimeout(1000);
+  await expect(hero).toHaveCSS('opacity', '0');
+});
+
 test('the balance is back in sight once a long feed has become short', async ({ page }) => {
   const owner = aPerson('owner', 'short');
   await signIn(page, owner, 'Lindqvist Prints');

@@ -392,3 +392,23 @@ test('nothing reaches the app behind a loading toast', async ({ page }) => {
   await answer();
   await expect(page.getByText('Sending…')).toBeHidden();
 });
+
+test('two thumbs type in the order of their touches, whichever is lifted first', async ({
+  page,
+}) => {
+  await openGallery(page, 'Inputs');
+  const keyOf = (digit: string) => page.getByLabel(digit, { exact: true }).first();
+  await keyOf('0').scrollIntoViewIfNeeded();
+  const finger = await page.context().newCDPSession(page);
+  const send = (type: 'touchStart' | 'touchEnd', ...touchPoints: object[]) =>
+    finger.send('Input.dispatchTouchEvent', { type, touchPoints: touchPoints as never });
+  const [oneX, oneY] = await centreOf(keyOf('1'));
+  const [zeroX, zeroY] = await centreOf(keyOf('0'));
+  const one = { x: oneX, y: oneY, id: 0 };
+  const zero = { x: zeroX, y: zeroY, id: 1 };
+  await send('touchStart', one);
+  await send('touchStart', one, zero);
+  await send('touchEnd', zero);
+  await send('touchEnd');
+  await expect(page.getByTestId('amount')).toHaveText('$10');
+});

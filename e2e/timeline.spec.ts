@@ -1,8 +1,10 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Locator, test } from '@playwright/test';
-import { aPerson, control, signIn, triggerEvent } from './app';
+import type { Pages } from '../src/app/simulator/pages.web';
+import { aPerson, control, holdTimers, signIn, triggerEvent } from './app';
 
 declare const deviceSimulator: DeviceSimulator;
+declare const pages: Pages;
 
 test('a merchant scrolls through past cash flow and returns to today', async ({ page }) => {
   await signIn(page, aPerson('owner', 'cashflow'), 'Harbor Coffee');
@@ -203,4 +205,31 @@ test('no line breaks within an amount', async ({ page }) => {
   const heightOf = async (text: string) =>
     (await page.getByText(text, { exact: true }).boundingBox())?.height;
   expect(await heightOf('-$840.00')).toBe(await heightOf('Northeast Espresso Repair'));
+});
+
+test('a message leaves the search field free', async ({ page }) => {
+  // The time for which the message is shown.
+  await holdTimers(page, 3500);
+  const owner = aPerson('owner', 'message');
+  await signIn(page, owner, 'Harbor Coffee');
+  await control(page, owner, { operations: { BankingLockCard: ['userError'] } });
+  await page.evaluate(() => pages.open('Card', { cardId: '8841207' }));
+  await page.getByRole('button', { name: 'Lock' }).tap();
+  const message = page
+    .locator('#root')
+    .getByText('We couldn’t do this right now. Try again later.');
+  await expect(message).toBeVisible();
+  await page.goBack();
+  await page.getByRole('tab', { name: 'Timeline' }).tap();
+  await page.getByRole('button', { name: 'Search' }).tap();
+  const field = page.getByRole('textbox', { name: 'Search' });
+  for (const keyboardHeight of [0, 300]) {
+    await page.evaluate((height) => deviceSimulator.keyboardHeight.set(height), keyboardHeight);
+    await expect
+      .poll(async () => {
+        const [above, below] = [await message.boundingBox(), await field.boundingBox()];
+        return !!above && !!below && above.y + above.height <= below.y;
+      })
+      .toBe(true);
+  }
 });

@@ -59,6 +59,20 @@ for (const { what, open, typed, needed } of forms)
     }
   });
 
+test('in split screen a typed amount and a whole PIN are visible', async ({ page }) => {
+  await signIn(page, aPerson('owner', 'split'), 'Harbor Coffee');
+  await page.setViewportSize({ width: 360, height: 400 });
+  await page.evaluate(() => pages.open('FundaraWithdraw'));
+  await page.getByLabel('7', { exact: true }).tap();
+  const amount = page.getByTestId('fundara-withdraw-amount');
+  await expect(amount).toHaveText('$7');
+  await expect(amount).toBeInViewport({ ratio: 1 });
+  await page.goBack();
+  await page.evaluate(() => pages.open('ResetPin', { cardId: '8841207' }));
+  for (const digit of [1, 2, 3, 4])
+    await expect(page.getByLabel(`Digit ${digit} of 4`)).toBeInViewport({ ratio: 1 });
+});
+
 test.describe('with motion', () => {
   test.use({ contextOptions: { reducedMotion: 'no-preference' } });
 

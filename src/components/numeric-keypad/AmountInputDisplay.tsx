@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIsKeypadBeside } from './KeypadForm';
 
 /** The widths of the digits from 0 to 9 and of "$" in the app's font, in relation to its size. */
-const widths = [0.63, 0.41, 0.61, 0.62, 0.65, 0.6, 0.62, 0.57, 0.62, 0.62, 0.65];
+const widths = [0.63, 0.41, 0.61, 0.62, 0.65, 0.6, 0.62, 0.59, 0.62, 0.62, 0.65];
 
 /** For other characters an estimate, rather too wide than too narrow. */
 function widthOf(character: string) {

@@ -4,14 +4,15 @@ import { type ReactNode, useState } from 'react';
 import { type LayoutChangeEvent, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useRegisterFixedFoot } from '#components/screen-state';
+import { getNumericKeypadKeySize } from './NumericKeypad';
 
 /** The window height below which no form fits above the keypad. */
 const MIN_HEIGHT = 480;
 
-/** Whether the keypad is in the right half of the window, as on a phone in landscape. */
+/** Whether the keypad is in the right half of the window, as on a phone in landscape or in split screen. */
 export function useIsKeypadBeside() {
   const { width, height } = useDeviceValue(windowSize);
-  return height < MIN_HEIGHT && width > height;
+  return height < MIN_HEIGHT && width / 2 >= 3 * getNumericKeypadKeySize(height).keySize;
 }
 
 /** The window height below which the keypad would hide the payee. */

@@ -63,7 +63,7 @@ export function NumericKeypad({
   );
 
   return (
-    <Box onLayout={fingers.measure}>
+    <Box onLayout={fingers.measure} {...fingers.handlersOf()}>
       {digitRows.map((digits) => (
         <KeypadRow key={digits[0]}>
           {digits.map((digit) => type(Number(digit) - 1, digit))}
@@ -73,7 +73,12 @@ export function NumericKeypad({
         {showDecimalKey ? (
           type(9, separator, i18n.translate('NumericKeypad.decimalAccessibilityLabel'), '. ,')
         ) : (
-          <Box testID="numeric-keypad-decimal-placeholder" width={keySize} height={keySize} />
+          <Box
+            testID="numeric-keypad-decimal-placeholder"
+            width={keySize}
+            height={keySize}
+            style={styles.face}
+          />
         )}
         {type(10, '0')}
         <KeypadButton
@@ -176,6 +181,6 @@ const isTyped = (event?: GestureResponderEvent) =>
   (event?.nativeEvent as { detail?: number } | undefined)?.detail === 0;
 
 const styles = StyleSheet.create({
-  // A phone then tells where in the key a finger is, and not where in its text.
+  // A phone then tells where in the key or the keypad a finger is, and not where in this.
   face: { pointerEvents: 'none' },
 });

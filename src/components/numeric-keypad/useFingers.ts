@@ -19,39 +19,47 @@ export type KeypadFingers = ReturnType<typeof useFingers>;
 export function useFingers(keySize: number) {
   const keys = useRef<(Key | null)[]>([]);
   const columnWidth = useRef(0);
-  /** The centre of the key that the first finger has touched. */
-  const centre = useRef({ x: 0, y: 0 });
+  /** Where the keypad begins on the page. */
+  const corner = useRef({ x: 0, y: 0 });
+  /** The fingers on keys, in the order in which they came. */
   const held = useRef(
     new Map<NativeTouchEvent['identifier'], { place: number; start: NativeTouchEvent }>(),
   );
 
   /**
    * A browser sends each finger's touches to the key below that finger. A phone sends those of all fingers
-   * to the key that the first one has touched, and only of that one does it tell where in the key it is.
+   * to the view that the first one has touched, and only of that one does it tell where in the view it is.
+   * Without a `receiver` that view is the keypad itself, beside its keys.
    */
-  function placeOf(touch: NativeTouchEvent, receiver: number, isFirst: boolean) {
+  function placeOf(touch: NativeTouchEvent, isFirst: boolean, receiver?: number) {
     if (process.env.EXPO_OS === 'web') return receiver;
     if (isFirst) {
-      centre.current = {
-        x: touch.pageX - touch.locationX + keySize / 2,
-        y: touch.pageY - touch.locationY + keySize / 2,
+      const key = receiver === undefined ? { x: 0, y: 0 } : cornerOf(receiver);
+      corner.current = {
+        x: touch.pageX - touch.locationX - key.x,
+        y: touch.pageY - touch.locationY - key.y,
       };
       return receiver;
     }
-    const x = touch.pageX - centre.current.x;
-    const right = Math.round(x / columnWidth.current);
-    const down = Math.round((touch.pageY - centre.current.y) / keySize);
-    const column = (receiver % COLUMNS) + right;
-    const isOnKey = Math.abs(x - right * columnWidth.current) <= keySize / 2;
-    return isOnKey && column >= 0 && column < COLUMNS ? receiver + right + down * COLUMNS : -1;
+    const x = touch.pageX - corner.current.x;
+    const y = touch.pageY - corner.current.y;
+    const column = Math.floor(x / columnWidth.current);
+    const place = Math.floor(y / keySize) * COLUMNS + column;
+    const inKey = x - cornerOf(place).x;
+    return column >= 0 && column < COLUMNS && inKey >= 0 && inKey < keySize ? place : undefined;
   }
+  const cornerOf = (place: number) => ({
+    x: ((place % COLUMNS) + 0.5) * columnWidth.current - keySize / 2,
+    y: Math.floor(place / COLUMNS) * keySize,
+  });
 
-  /** Returns where the finger has touched the keypad. */
-  function release({ identifier }: NativeTouchEvent) {
+  function release(identifier: NativeTouchEvent['identifier']) {
     const finger = held.current.get(identifier);
     held.current.delete(identifier);
     if (finger) keys.current[finger.place]?.setHeld(false);
-    return finger;
+  }
+  function releaseAll() {
+    for (const identifier of held.current.keys()) release(identifier);
   }
 
   return {
@@ -61,30 +69,42 @@ export function useFingers(keySize: number) {
     refTo: (place: number) => (key: Key | null) => {
       keys.current[place] = key;
     },
-    handlersOf: (receiver: number) => ({
-      onTouchStart({ nativeEvent }: GestureResponderEvent) {
-        const [start] = nativeEvent.changedTouches;
+    handlersOf: (receiver?: number) => ({
+      onTouchStart(event: GestureResponderEvent) {
+        // A key has already handled its own.
+        if (receiver === undefined && event.target !== event.currentTarget) return;
+        const { touches, changedTouches } = event.nativeEvent;
+        const [start] = changedTouches;
         if (!start) return;
-        const place = placeOf(start, receiver, nativeEvent.touches.length === 1);
-        const key = keys.current[place];
+        const isFirst = touches.length === 1;
+        if (isFirst) releaseAll();
+        const place = placeOf(start, isFirst, receiver);
+        const key = place !== undefined && keys.current[place];
         if (!key || key.disabled) return;
         held.current.set(start.identifier, { place, start });
         key.setHeld(true);
       },
-      onTouchCancel() {
-        // A phone names only the finger that has begun to scroll, and says nothing more of the others.
-        for (const { start } of held.current.values()) release(start);
-      },
+      // A phone names only the finger that has begun to scroll, and says nothing more of the others.
+      onTouchCancel: releaseAll,
       onTouchEnd(event: GestureResponderEvent) {
         // The browser would make a click of the touch.
         event.preventDefault();
-        const [end] = event.nativeEvent.changedTouches;
-        const finger = end && release(end);
-        if (!finger) return;
-        const { pageX, pageY } = finger.start;
-        const hasSlipped = Math.hypot(end.pageX - pageX, end.pageY - pageY) >= keySize / 2;
-        const key = keys.current[finger.place];
-        if (key && !key.disabled && !hasSlipped && !isSecondTap({ nativeEvent: end })) key.press();
+        const { touches, changedTouches } = event.nativeEvent;
+        const [end] = changedTouches;
+        if (!end || !held.current.has(end.identifier)) return;
+        // Whoever types "10" with two thumbs may lift the second one first.
+        for (const [identifier, { place, start }] of held.current) {
+          const isEnd = identifier === end.identifier;
+          // A browser's list of touches is no array.
+          const now = isEnd ? end : [...touches].find((touch) => touch.identifier === identifier);
+          release(identifier);
+          const key = keys.current[place];
+          const hasSlipped =
+            !now || Math.hypot(now.pageX - start.pageX, now.pageY - start.pageY) >= keySize / 2;
+          if (key && !key.disabled && !hasSlipped && !isSecondTap({ nativeEvent: now }))
+            key.press();
+          if (isEnd) break;
+        }
       },
     }),
   };

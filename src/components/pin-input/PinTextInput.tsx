@@ -54,6 +54,8 @@ export function PinTextInput({
     i18n.translate('PinDisplay.cellLabel', { number: String(number), count: String(length) });
   const latest = useRef(state);
   const cells = useRef<(TextInputInstance | null)[]>([]);
+  /** The cells that the focus was sent to and hasn't been reported from yet. */
+  const focusMoves = useRef<(number | undefined)[]>([state.focused]);
 
   function change(next: PinState, byKeypad = false) {
     if (disabled || next === latest.current) return;
@@ -63,6 +65,7 @@ export function PinTextInput({
     if (next.focused !== before.focused) {
       // TalkBack follows the focus, and its user would have to find the keypad again after each digit.
       const staysOnKeypad = byKeypad && screenReader.get();
+      focusMoves.current.push(staysOnKeypad ? undefined : next.focused);
       if (next.focused !== undefined && !staysOnKeypad) cells.current[next.focused]?.focus();
       else if (before.focused !== undefined) cells.current[before.focused]?.blur();
       if (next.focused !== undefined && staysOnKeypad) announce(cellLabel(next.focused + 1));
@@ -73,6 +76,13 @@ export function PinTextInput({
   function noteFocus(focused: number | undefined) {
     latest.current = { ...latest.current, focused };
     setState(latest.current);
+  }
+  /** A busy phone reports the focus of a cell only after the next digit, which has moved it on. */
+  function isOutdated(focused: number) {
+    const moves = focusMoves.current;
+    const index = moves.indexOf(focused);
+    moves.splice(0, index + 1);
+    return index !== -1 && moves.length > 0;
   }
 
   useImperativeHandle(ref, () => ({
@@ -97,7 +107,13 @@ export function PinTextInput({
   );
 
   return (
-    <ReanimatedBox flexDirection="row" justifyContent="center" gap="200" style={useShake(error)}>
+    <ReanimatedBox
+      flexDirection="row"
+      justifyContent="center"
+      gap="200"
+      paddingHorizontal="200"
+      style={useShake(error)}
+    >
       {state.digits.map((digit, i) => (
         <PinCell
           key={i}
@@ -111,7 +127,9 @@ export function PinTextInput({
           look={{ error, disabled, focused: state.focused === i }}
           onChangeText={(text) => change(typeAt(latest.current, i, text))}
           onBackspace={() => change(deleteAt(latest.current, i))}
-          onFocus={() => noteFocus(i)}
+          onFocus={() => {
+            if (!isOutdated(i)) noteFocus(i);
+          }}
           onBlur={() => {
             if (latest.current.focused === i) noteFocus(undefined);
           }}
@@ -164,6 +182,9 @@ function PinCell({
       : 'borders-subtle';
   const style: TextStyle = {
     width: CELL_SIZE,
+    // Beside the keypad of a narrow window there is less room.
+    flexShrink: 1,
+    minWidth: 0,
     height: CELL_SIZE,
     borderRadius: 24,
     padding: 0,

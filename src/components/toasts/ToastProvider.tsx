@@ -142,9 +142,9 @@ function usePlace() {
 
   const base = isTabBarVisible ? spacing['400'] : bottomInset;
   const lift = keyboardHeight || (isTabBarVisible ? reservedHeight : 0);
-  // While the keyboard is open, it covers the fixed button.
+  // The keyboard covers fixed buttons, but not a bar that floats above it.
   const footHeight = useFixedFootHeight();
-  const aboveFoot = footHeight && !keyboardHeight ? footHeight + spacing['200'] : 0;
+  const aboveFoot = footHeight && footHeight + spacing['200'];
   const place = Math.max(base + lift, aboveFoot);
   const bottom = useSharedValue(place);
   useEffect(() => {

@@ -1,8 +1,10 @@
 import { ReanimatedBox } from '@ledgora/design-kit';
+import { reduceMotion, useDeviceValue } from '@ledgora/platform';
 import { useEffect, useEffectEvent } from 'react';
 import {
   cancelAnimation,
   Easing,
+  ReduceMotion,
   useAnimatedStyle,
   useSharedValue,
   withRepeat,
@@ -19,6 +21,15 @@ const FADE_MS = 500;
 const step = { duration: 1000, easing: Easing.inOut(Easing.cubic) };
 const loop = (...stops: number[]) =>
   withRepeat(withSequence(...stops.map((stop) => withTiming(stop, step))), -1);
+/** What is left of the motion where the user wants none: without any, the app would look hung. */
+const pulse = () =>
+  withRepeat(
+    withTiming(0.4, { ...step, reduceMotion: ReduceMotion.Never }),
+    -1,
+    true,
+    undefined,
+    ReduceMotion.Never,
+  );
 
 export interface LogoAnimationProps {
   accessibilityLabel: string;
@@ -40,12 +51,14 @@ export function LogoAnimation({
   const orbitScale = useSharedValue(1);
   const dotDrift = useSharedValue(-2);
   const opacity = useSharedValue(1);
+  const prefersReducedMotion = useDeviceValue(reduceMotion);
   const complete = useEffectEvent(onAnimationComplete);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: `isLeaving` needs another report
   useEffect(() => {
     if (isLoading) {
       opacity.value = 1;
+      if (prefersReducedMotion) opacity.value = pulse();
       orbitAngle.value = loop(55, 110, 55, 0);
       orbitScale.value = loop(0.85, 1, 0.85, 1);
       dotDrift.value = loop(0, 2, 0, -2);
@@ -55,7 +68,7 @@ export function LogoAnimation({
     opacity.value = withTiming(0, { duration: FADE_MS }, (finished) => {
       if (finished) scheduleOnRN(report);
     });
-  }, [isLoading, isLeaving, opacity, orbitAngle, orbitScale, dotDrift]);
+  }, [isLoading, isLeaving, prefersReducedMotion, opacity, orbitAngle, orbitScale, dotDrift]);
   useEffect(
     () => () => {
       for (const value of [orbitAngle, orbitScale, dotDrift, opacity]) cancelAnimation(value);

@@ -1,5 +1,5 @@
 import { Box, List, type ListHandle, type ListProps, ReanimatedBox } from '@ledgora/design-kit';
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import {
   Extrapolation,
   interpolate,
@@ -33,6 +33,9 @@ interface HeroSnapListProps<Item>
   gap?: number;
   refreshing?: boolean;
 }
+
+/** By then a phone has drawn the content in its new height. */
+const RESIZE_MS = 300;
 
 /**
  * A list below a hero that stays in its place, and fades and shrinks while the list scrolls over
@@ -72,6 +75,13 @@ export function HeroSnapList<Item>({
   const [snap] = useState(() =>
     createHeroSnap((offset) => list.current?.scrollToOffset(offset, true)),
   );
+
+  const settle = useEffectEvent(() => snap.onResize(scrollY.value, geometry));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a row that leaves can move the list
+  useEffect(() => {
+    const settling = setTimeout(settle, RESIZE_MS);
+    return () => clearTimeout(settling);
+  }, [contentHeight]);
 
   const heroHiddenScrollY = useDerivedValue(() => Math.max(topInset + 1, heroHeightShared.value));
   const heroStyle = useAnimatedStyle(() => {
@@ -129,16 +139,19 @@ export function HeroSnapList<Item>({
           snap.onMomentumEnd(nativeEvent.contentOffset.y, geometry)
         }
         ListHeaderComponent={
-          <ReanimatedBox
-            testID="hero-snap-list-hero"
-            style={[{ marginBottom: listInsetTop - gap / 2 }, heroStyle]}
-            onLayout={({ nativeEvent }) => {
-              heroHeightShared.value = nativeEvent.layout.height;
-              setHeroHeight(nativeEvent.layout.height);
-            }}
-          >
-            {hero}
-          </ReanimatedBox>
+          // In a browser the list doesn't count a margin as part of its header, and scrolls less far.
+          <Box style={{ paddingBottom: listInsetTop - gap / 2 }}>
+            <ReanimatedBox
+              testID="hero-snap-list-hero"
+              style={heroStyle}
+              onLayout={({ nativeEvent }) => {
+                heroHeightShared.value = nativeEvent.layout.height;
+                setHeroHeight(nativeEvent.layout.height);
+              }}
+            >
+              {hero}
+            </ReanimatedBox>
+          </Box>
         }
         ListFooterComponent={<Box style={{ height: roomBelow }} />}
       />

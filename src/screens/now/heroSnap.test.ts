@@ -33,6 +33,13 @@ test('a list snaps after the user has dragged it, but not after its own scrollin
   expect(glides).toEqual([200, 0]);
   snap.onMomentumEnd(50, geometry);
 
+  // The finger already drags the list again when the phone reports the end of the last scroll.
+  snap.onDragStart();
+  snap.onMomentumEnd(50, geometry);
+  snap.onResize(50, geometry);
+  expect(glides).toEqual([200, 0]);
+  snap.onDragEnd(0, 0, geometry);
+
   // A drag that ends without having started.
   snap.onDragEnd(50, 0, geometry);
   snap.onMomentumEnd(50, geometry);

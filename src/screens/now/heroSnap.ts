@@ -51,7 +51,12 @@ export function createHeroSnap(glideTo: (offset: number) => void) {
       if (!endGliding() && Math.abs(velocity) < VELOCITY_LIMIT) restAt(offset, geometry);
     },
     onMomentumEnd(offset: number, geometry: HeroGeometry) {
-      if (!endGliding()) restAt(offset, geometry);
+      // A phone may report the end of the last scroll when a finger already drags the list again.
+      if (!endGliding() && !hasDragStarted) restAt(offset, geometry);
+    },
+    /** The content has become shorter or longer, which may have moved the list. */
+    onResize(offset: number, geometry: HeroGeometry) {
+      if (!hasDragStarted) restAt(offset, geometry);
     },
   };
 }

@@ -7,7 +7,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { scheduleOnRN } from 'react-native-worklets';
 import { IconButton } from '#components/icons';
 import { withAlpha } from '#components/screen';
-import { useSideInsets, useTabBarDimensions } from '#components/screen-state';
+import { useRegisterFixedFoot, useSideInsets, useTabBarDimensions } from '#components/screen-state';
 import { TextField } from '#components/text-field';
 import { useBackButton } from '#core/navigation';
 
@@ -18,6 +18,8 @@ interface SearchBarProps {
   /** Called once the bar has faded out. */
   onClose: () => void;
   onSubmit: (text: string) => void;
+  /** As measured by `onLayout`. */
+  height: number;
   onLayout: (event: LayoutChangeEvent) => void;
   placeholder: string;
   closeAccessibilityLabel: string;
@@ -27,6 +29,7 @@ interface SearchBarProps {
 export function SearchBar({
   onClose,
   onSubmit,
+  height,
   onLayout,
   placeholder,
   closeAccessibilityLabel,
@@ -34,6 +37,7 @@ export function SearchBar({
   const { colors, durations, effectStyles } = useValtrioTheme();
   const { reservedHeight } = useTabBarDimensions();
   const place = Math.max(useKeyboardOffset(), reservedHeight);
+  useRegisterFixedFoot(place + height);
   const opacity = useSharedValue(0);
   const bottom = useSharedValue(reservedHeight);
   const [text, setText] = useState('');

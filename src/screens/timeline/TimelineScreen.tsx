@@ -49,6 +49,7 @@ export function TimelineScreen() {
         <SearchBar
           placeholder={i18n.translate('searchPlaceholder')}
           closeAccessibilityLabel={i18n.translate('closeSearchLabel')}
+          height={searchBarHeight}
           onLayout={({ nativeEvent }) => setSearchBarHeight(nativeEvent.layout.height)}
           onSubmit={search.submit}
           onClose={search.close}

@@ -51,7 +51,8 @@ export function FundaraWithdrawSheetScreen({ navigation }: ScreenProps<'FundaraW
   const [isReviewWanted, setReviewWanted] = useState(false);
   const nameOf = useDrawName();
   const [submitted, setSubmitted] = useState<Money>();
-  useDebouncedPresses(submitted ? 'submitted' : reviewed ? 'review' : 'entry');
+  const entry = isSelecting ? 'accounts' : 'entry';
+  useDebouncedPresses(submitted ? 'submitted' : reviewed ? 'review' : entry);
   useCloseWithoutDraw(availability, !!submitted);
 
   const amount = parseAmountInput(amountText, separator);

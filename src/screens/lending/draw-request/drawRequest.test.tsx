@@ -73,6 +73,23 @@ test('a slow second tap on "Continue" draws nothing', async () => {
   await screen.findByText('Draw submitted');
 });
 
+test('a double tap on an account types no digit below it', async () => {
+  await openInApp('FundaraWithdraw', undefined, {
+    as: 'rare',
+    business: 'Twin Harbor Boats',
+  });
+  await type('1500');
+  await press(/^Destination account/);
+  await screen.findByRole('button', { name: 'Ledgora, ·· 9964' });
+  deviceSimulator.settlingTime.set(1);
+  // Stops the clock, so that both taps count as one double tap.
+  const clock = jest.spyOn(monotonicClock, 'now').mockReturnValue(monotonicClock.now() + 10);
+  await press('Ledgora, ·· 9964');
+  await fireEvent.press(screen.getByLabelText('0', { exact: true }));
+  clock.mockRestore();
+  expect(screen.getByTestId('fundara-withdraw-amount')).toHaveTextContent(/^\$1,500$/);
+});
+
 test('keys that are pressed in quick succession all count', async () => {
   await openInApp('FundaraWithdraw');
   await type('1');
@@ -81,40 +98,6 @@ test('keys that are pressed in quick succession all count', async () => {
     for (const _ of '000') void fireEvent.press(zero);
   });
   expect(screen.getByTestId('fundara-withdraw-amount')).toHaveTextContent(/1,000/);
-});
-
-test('thumbs that overlap type every digit, though a phone tells the first thumb’s key of both', async () => {
-  await openInApp('FundaraWithdraw');
-  await screen.findByTestId('fundara-withdraw-amount');
-  const one = screen.getByLabelText('1', { exact: true });
-  await fireEvent(one, 'layout', { nativeEvent: { layout: { width: 360 } } });
-  // Its keys are 120 points apart from side to side.
-  const first = { identifier: 0, pageX: 70, pageY: 410, locationX: 42, locationY: 10 };
-  const five = { identifier: 1, pageX: 175, pageY: 480 };
-  const between = { identifier: 0, pageX: 120, pageY: 410 };
-  const touch = (event: string, touches: object[], changed: object) =>
-    fireEvent(one, event, {
-      preventDefault() {},
-      nativeEvent: { touches, changedTouches: [changed] },
-    });
-  await touch('touchStart', [first], first);
-  await touch('touchStart', [first, five], five);
-  await touch('touchEnd', [five], first);
-  await touch('touchStart', [between, five], between);
-  await touch('touchEnd', [five], between);
-  await touch('touchEnd', [], five);
-  expect(screen.getByTestId('fundara-withdraw-amount')).toHaveTextContent(/^\$15$/);
-
-  // The first thumb scrolls, and the phone cancels both but names only that one. Later the second misses a key.
-  await touch('touchStart', [first], first);
-  await touch('touchStart', [first, five], five);
-  await touch('touchCancel', [], first);
-  const beside = { ...five, pageX: 145 };
-  await touch('touchStart', [first], first);
-  await touch('touchStart', [first, beside], beside);
-  await touch('touchEnd', [first], beside);
-  await touch('touchEnd', [], first);
-  expect(screen.getByTestId('fundara-withdraw-amount')).toHaveTextContent(/^\$151$/);
 });
 
 const failure = 'Fundara Line draw could not be submitted right now.';

@@ -42,6 +42,7 @@ export function DebugPill({ onPress }: { onPress: () => void }) {
       targetCorner.value = corner;
     };
     const pan = Gesture.Pan()
+      .minDistance(15)
       .onStart(() => {
         contextX.value = translateX.value;
         contextY.value = translateY.value;
