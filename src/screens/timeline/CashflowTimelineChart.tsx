@@ -58,7 +58,8 @@ export function CashflowTimelineChart({
       <Animated.View
         aria-hidden={!isInRange}
         importantForAccessibility={isInRange ? 'auto' : 'no-hide-descendants'}
-        style={[cardStyle, { pointerEvents: isInRange ? 'auto' : 'none' }]}
+        // Drags that begin on it scroll the list below.
+        style={[cardStyle, styles.card]}
       >
         <ChartCard
           title={title}
@@ -150,5 +151,6 @@ function useSwap(isInRange: boolean) {
 }
 
 const styles = StyleSheet.create({
+  card: { pointerEvents: 'none' },
   pill: { position: 'absolute', top: CHART_TOP_GAP, alignSelf: 'center' },
 });
