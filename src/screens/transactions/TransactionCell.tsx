@@ -154,16 +154,17 @@ export function TransactionCell({
 
 /** The width of a row's picture, spaces and the padding of its badge. */
 const FIXED_WIDTH = 132;
-/** The least that is shown of a title, as a multiple of its font's size: some eight letters. */
+/** What is always left of a title, as a multiple of its font's size: some eight letters. */
 const LEAST_TITLE = 3.5;
 
-/** Whether what stands beside a title leaves too little of it to tell whom the money went to. */
+/** Whether what stands beside a title hides whom the money went to; in larger text, even its end. */
 function useIsTitleHidden(title: string, beside: string) {
   const { width } = useDeviceValue(windowSize);
   const { fontScale, isAccessibleFontScale } = useTextScaleSettings();
   const { fontSize } = useValtrioTheme().textVariants['body+'];
   const room = (width - FIXED_WIDTH) / (fontSize * fontScale) - widthOf(beside);
-  return !isAccessibleFontScale && room < Math.min(widthOf(title), LEAST_TITLE);
+  const least = fontScale > 1 ? Number.POSITIVE_INFINITY : LEAST_TITLE;
+  return !isAccessibleFontScale && room < Math.min(widthOf(title), least);
 }
 
 /** Renders again only when its content changes, not for new handlers. */
