@@ -58,6 +58,17 @@ test('the chart shows the balance on the day of the first row below it', async (
   }
 });
 
+test('a drag that begins on the chart scrolls the list', async ({ page }) => {
+  await signIn(page, aPerson('owner', 'drag'), 'Harbor Coffee');
+  await page.getByRole('tab', { name: 'Timeline' }).click();
+  const chart = await page.getByRole('img', { name: 'Cash' }).boundingBox();
+  const heading = page.getByRole('heading', { name: 'Today' });
+  await expect(heading).toBeInViewport();
+  await page.mouse.move((chart?.x ?? 0) + 100, (chart?.y ?? 0) + 20);
+  await page.mouse.wheel(0, 500);
+  await expect(heading).not.toBeInViewport();
+});
+
 test('rows show the new name of an account that was renamed elsewhere', async ({ page }) => {
   await page.addInitScript(() => {
     const { fetch } = window;

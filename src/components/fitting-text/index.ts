@@ -1,1 +1,2 @@
 export { FittingText } from './FittingText';
+export { widthOf } from './widthOf';

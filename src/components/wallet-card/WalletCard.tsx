@@ -133,8 +133,8 @@ function WholeCard({ hideKindLabel, ...look }: CardLookProps & { hideKindLabel?:
         <Icon type="vendrix" size={32} color="text" fontScaling={false} />
       </Box>
       <Box flexDirection="row" justifyContent="space-between" alignItems="center" gap="200">
-        {/* In a single line a long name would push out the digits. */}
-        <Text variant="bodySmall+" color={inks.main} numberOfLines={2} flexShrink={1}>
+        {/* As many lines as a long name needs: the digits are at its end. */}
+        <Text variant="bodySmall+" color={inks.main} flexShrink={1}>
           {card.last4
             ? i18n.translate('cardHolderInfo', { cardHolderName, last4: card.last4 })
             : cardHolderName}

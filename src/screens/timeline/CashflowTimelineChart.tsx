@@ -1,5 +1,6 @@
 import { Box, Text } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
+import { screenReader, useDeviceValue } from '@ledgora/platform';
 import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated, {
@@ -52,13 +53,15 @@ export function CashflowTimelineChart({
     return point && formatChartAmount(point.amount);
   }, [dataPoints, shownDay]);
   const { cardStyle, pillStyle } = useSwap(isInRange);
+  const isReadAloud = useDeviceValue(screenReader);
 
   return (
     <ChartBlock>
       <Animated.View
         aria-hidden={!isInRange}
         importantForAccessibility={isInRange ? 'auto' : 'no-hide-descendants'}
-        style={[cardStyle, { pointerEvents: isInRange ? 'auto' : 'none' }]}
+        // Drags that begin on it scroll the list behind it. A screen reader finds only what takes touches.
+        style={[cardStyle, { pointerEvents: isInRange && isReadAloud ? 'auto' : 'none' }]}
       >
         <ChartCard
           title={title}

@@ -1,7 +1,8 @@
 import { Box } from '@ledgora/design-kit';
 import { gradient, useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
-import { atom, type PrimitiveAtom, useAtomValue, useSetAtom } from 'jotai';
+import { useDeviceValue, windowSize } from '@ledgora/platform';
+import { atom, type PrimitiveAtom, useAtomValue, useSetAtom, useStore } from 'jotai';
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useChartReloadState } from '#components/charts';
@@ -9,15 +10,19 @@ import { IconButton } from '#components/icons';
 import { useScreenHeaderHeight, withAlpha } from '#components/screen';
 import { DataStates, useReloadOnReturn } from '#components/screen-data';
 import { BetaFlagName, useBetaFlags } from '#core/flags';
-import { TransactionList } from '#screens/transactions';
+import { TransactionList, useToday } from '#screens/transactions';
 import { CashflowTimelineChart } from './CashflowTimelineChart';
 import { CashflowTimelineChartPlaceholder } from './CashflowTimelineChartPlaceholder';
 import { CHART_TOP_GAP, useChartBlockHeight } from './ChartFrame';
+import { requestedDay } from './cashflow';
 import { timelineStrings } from './strings';
 import { TimelineScreenSkeleton } from './TimelineScreenSkeleton';
 import { useCashflowTimelineChartData } from './useCashflowTimelineChartData';
 import { useTimelineBottomInset } from './useTimelineBottomInset';
 import type { useTimelineFeed } from './useTimelineFeed';
+
+/** In a lower window, such as that of a phone on its side, the chart would leave room for hardly one row. */
+const LEAST_HEIGHT_FOR_FLOATING = 480;
 
 interface TimelineProps {
   feed: ReturnType<typeof useTimelineFeed>;
@@ -36,6 +41,25 @@ export function Timeline({ feed, searchBarInset }: TimelineProps) {
   // An atom, so that another top day renders only the chart again, not the list.
   const [topDateState] = useState(() => atom<string | undefined>(undefined));
   const setTopDate = useSetAtom(topDateState);
+  const store = useStore();
+  const today = useToday();
+  const isHighEnough = useDeviceValue(windowSize).height >= LEAST_HEIGHT_FOR_FLOATING;
+  const isFloating = showsChart && isHighEnough;
+
+  /** Touches pass through the chart, so that drags on it scroll the list. Taps must not open a row behind it. */
+  function isBehindChart(y: number) {
+    const { dataPoints, latestDate } = chart.data;
+    if (!isFloating || y < headerHeight || y > headerHeight + chartHeight) return false;
+    return requestedDay(dataPoints, today, store.get(topDateState) ?? latestDate).isInRange;
+  }
+
+  const slot = showsChart && (
+    <CashflowSlot
+      chart={chart}
+      topDateState={topDateState}
+      onPressToday={() => feed.list.current?.scrollToTop()}
+    />
+  );
 
   return (
     <DataStates
@@ -54,22 +78,16 @@ export function Timeline({ feed, searchBarInset }: TimelineProps) {
             scrollable
             transactions={feed.transactions}
             bankAccounts={bankAccountsIncludingPredecessors}
-            topInset={headerHeight + (showsChart ? chartHeight : 0)}
+            header={isFloating ? undefined : slot}
+            isCovered={isBehindChart}
+            topInset={headerHeight + (isFloating ? chartHeight : 0)}
             bottomInset={bottomInset}
             prevMostRecentDate={feed.prevMostRecentDate}
             onTopDateChange={showsChart ? setTopDate : undefined}
             refetch={feed.refresh}
             nextPage={feed.nextPage}
           />
-          {showsChart && (
-            <AboveTheList>
-              <CashflowSlot
-                chart={chart}
-                topDateState={topDateState}
-                onPressToday={() => feed.list.current?.scrollToTop()}
-              />
-            </AboveTheList>
-          )}
+          {isFloating && <AboveTheList>{slot}</AboveTheList>}
         </>
       )}
     </DataStates>

@@ -2,6 +2,7 @@ import { AppRefreshControl, List } from '@ledgora/design-kit';
 import { Observability } from '@ledgora/observability';
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { navigationRef } from '#core/navigation';
 import { businessOf, holdRequests, openInApp, typeAndSave } from '#testing';
 
 const timeline = { screen: 'Timeline' };
@@ -173,4 +174,29 @@ test('a chart that fails leaves the list alone and can be reloaded', async () =>
   const dollars = businessOf(service).ledger.balance() / 100;
   const today = dollars.toLocaleString('en-US', { style: 'currency', currency: 'USD' });
   expect(screen.getByText(today)).toBeOnTheScreen();
+});
+
+test('a tap on the chart opens no row that has scrolled behind it', async () => {
+  await openInApp('Main', timeline);
+  expect(await screen.findByRole('image', { name: 'Cash' })).toBeOnTheScreen();
+  const [row] = await screen.findAllByRole('button', { name: new RegExp(`^${todays}`) });
+  const tapAt = async (pageY: number) => {
+    if (row) await fireEvent.press(row, { nativeEvent: { pageY } });
+    return navigationRef.getCurrentRoute()?.name;
+  };
+  expect(await tapAt(100)).toBe('Timeline');
+  expect(await tapAt(300)).toBe('TransactionDetails');
+});
+
+test('on a phone on its side the chart scrolls with the list', async () => {
+  await openInApp('Main', timeline);
+  const chartIn = async (window: { width: number; height: number }) => {
+    await act(async () => deviceSimulator.windowSize.set(window));
+    const chart = await screen.findByRole('image', { name: 'Cash' });
+    return screen
+      .UNSAFE_getAllByType(List)
+      .some((list) => within(list).queryByRole('image', { name: 'Cash' }) === chart);
+  };
+  expect(await chartIn({ width: 412, height: 915 })).toBe(false);
+  expect(await chartIn({ width: 915, height: 412 })).toBe(true);
 });

@@ -52,7 +52,7 @@ function TransactionDetailsSheet({
   const [i18n] = useI18n(transactionDetailsScreenStrings);
   const navigation = useNavigation();
   const theme = useValtrioTheme();
-  const { fontScale, isAccessibleFontScale } = useTextScaleSettings();
+  const { fontScale } = useTextScaleSettings();
   const minHeight = getTransactionDetailsBaselineHeight(theme, fontScale);
 
   const details = useTransactionDetailsScreenQuery(address);
@@ -125,7 +125,7 @@ function TransactionDetailsSheet({
             ),
             middle: displayTypeName && (
               // With a receipt, there are two buttons beside it.
-              <HeaderTitle variant="body+" numberOfLines={isAccessibleFontScale ? 2 : 1}>
+              <HeaderTitle variant="body+" numberOfLines={2}>
                 {displayTypeName}
               </HeaderTitle>
             ),

@@ -7,10 +7,13 @@ import {
   useTextScaleSettings,
 } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
+import { useDeviceValue, windowSize } from '@ledgora/platform';
 import { memo, useEffect, useState } from 'react';
+import type { GestureResponderEvent } from 'react-native';
 import { FadeIn } from 'react-native-reanimated';
 import { Avatar, type AvatarProps } from '#components/avatar';
 import { Badge } from '#components/badge';
+import { widthOf } from '#components/fitting-text';
 import { RowDivider } from '#components/list';
 import { SinglePressable } from '#components/tracked-pressable';
 import { useIsDomesticUSWiresEnabled } from '#core/flags';
@@ -29,7 +32,7 @@ export interface TransactionCellProps extends TransactionSubtitleProps {
   /** The IDs of rows that have faded in. The list mounts them again when the user scrolls back. */
   shownBefore?: Set<string>;
   hideDivider?: boolean;
-  onPress?: () => void;
+  onPress?: (event: GestureResponderEvent) => void;
   onPressIn?: () => void;
   onPressOut?: () => void;
 }
@@ -55,8 +58,11 @@ export function TransactionCell({
   useEffect(() => void shownBefore?.add(id), [shownBefore, id]);
   const badge = useTransactionStatusBadge(status, metadata);
   const amountText = formatMoney(amount);
+  const isBadgeBelow =
+    useIsTitleHidden(display.title, `${badge?.text ?? ''}${amountText}`) && badge;
   const secondLine = useTransactionSubtitle({ transaction, bankAccount, subtitle, showDate });
 
+  const subtitleText = <TransactionSubtitle transaction={transaction} subtitle={secondLine} />;
   const content = (
     <Box flexDirection="row" alignItems="center" gap="400" padding="200">
       <TransactionAvatar display={display} metadata={metadata} />
@@ -74,7 +80,7 @@ export function TransactionCell({
           >
             {display.title}
           </Text>
-          {badge && <Badge {...badge} />}
+          {badge && !isBadgeBelow && <Badge {...badge} />}
           <Text
             variant="body+"
             marginLeft={isAccessibleFontScale ? undefined : '200'}
@@ -86,7 +92,14 @@ export function TransactionCell({
             {amountText}
           </Text>
         </Box>
-        <TransactionSubtitle transaction={transaction} subtitle={secondLine} />
+        {isBadgeBelow ? (
+          <Box flexDirection="row" alignItems="center" gap="200">
+            <Badge {...badge} />
+            <Box flexShrink={1}>{subtitleText}</Box>
+          </Box>
+        ) : (
+          subtitleText
+        )}
       </Box>
     </Box>
   );
@@ -137,6 +150,21 @@ export function TransactionCell({
       {row}
     </ReanimatedBox>
   );
+}
+
+/** The width of a row's picture, spaces and the padding of its badge. */
+const FIXED_WIDTH = 132;
+/** What is always left of a title, as a multiple of its font's size: some eight letters. */
+const LEAST_TITLE = 3.5;
+
+/** Whether what stands beside a title hides whom the money went to; in larger text, even its end. */
+function useIsTitleHidden(title: string, beside: string) {
+  const { width } = useDeviceValue(windowSize);
+  const { fontScale, isAccessibleFontScale } = useTextScaleSettings();
+  const { fontSize } = useValtrioTheme().textVariants['body+'];
+  const room = (width - FIXED_WIDTH) / (fontSize * fontScale) - widthOf(beside);
+  const least = fontScale > 1 ? Number.POSITIVE_INFINITY : LEAST_TITLE;
+  return !isAccessibleFontScale && room < Math.min(widthOf(title), least);
 }
 
 /** Renders again only when its content changes, not for new handlers. */

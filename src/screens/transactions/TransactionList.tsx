@@ -3,7 +3,8 @@ import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useI18n } from '@ledgora/i18n';
 import { keyboard, useDeviceValue, windowSize } from '@ledgora/platform';
 import { useNavigation } from '@react-navigation/native';
-import { type Ref, useImperativeHandle, useMemo, useRef, useState } from 'react';
+import { type ReactElement, type Ref, useImperativeHandle, useMemo, useRef, useState } from 'react';
+import type { GestureResponderEvent } from 'react-native';
 import { useBankingApolloClient } from '#api';
 import { GetViewerCardIdsDocument } from '#api/banking/cards';
 import { formatShortDate } from '#components/dates';
@@ -40,6 +41,10 @@ export interface TransactionListProps {
   /** False if the surrounding screen scrolls. */
   scrollable?: boolean;
   showDateHeaders?: boolean;
+  /** Scrolls with the rows, above the first one. */
+  header?: ReactElement | false;
+  /** Whether something covers the list at this height of the window, and hides rows from taps. */
+  isCovered?: (y: number) => boolean;
   topInset?: number;
   bottomInset?: number;
   /** The date of the newest transaction before the latest load. Newer ones fade in. */
@@ -58,6 +63,8 @@ export function TransactionList({
   bankAccounts,
   scrollable = false,
   showDateHeaders = true,
+  header,
+  isCovered,
   topInset = 0,
   bottomInset = 0,
   prevMostRecentDate,
@@ -70,6 +77,9 @@ export function TransactionList({
   const [isRefreshing, setRefreshing] = useState(false);
   const reportedDay = useRef<string>(undefined);
   const [shownBefore] = useState(() => new Set<string>());
+  // Rows keep the handler that they were first drawn with.
+  const covered = useRef(isCovered);
+  covered.current = isCovered;
   const openDetails = useOpenDetails();
   const today = useToday();
   const { colors } = useValtrioTheme();
@@ -111,7 +121,10 @@ export function TransactionList({
         shownBefore={shownBefore}
         showDate={!showDateHeaders}
         hideDivider={!next || next.type === 'header' || isByPressed}
-        onPress={() => openDetails(transaction)}
+        onPress={(event?: GestureResponderEvent) => {
+          // The press of a screen reader has no place.
+          if (!covered.current?.(event?.nativeEvent?.pageY ?? 0)) openDetails(transaction);
+        }}
         onPressIn={() => setPressedId(item.id)}
         onPressOut={() => setPressedId(undefined)}
       />
@@ -159,6 +172,7 @@ export function TransactionList({
       onEndReachedThreshold={2}
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"
+      ListHeaderComponent={header || undefined}
       ListEmptyComponent={<NoTransactions covered={topInset + bottomInset} />}
       ListFooterComponent={nextPage && <NextPageRow {...nextPage} />}
       // The list itself adds its upper padding to the spinner's place.

@@ -36,16 +36,19 @@ function SpendLimitsSheetContent({
   return (
     <SheetScroll>
       <Card variant="fill" borderRadius="rounded-md" padding="400">
-        {/* With large text the amounts take a line of their own. */}
+        {/* With large text the amounts take a line of their own, together with their ring. */}
         <Box flexDirection="row" flexWrap="wrap" alignItems="center" gap="300">
-          <Text variant="body+" flexGrow={1}>
-            {i18n.translate('atmWithdrawal')}
-          </Text>
-          <Text variant="bodySmall+">
-            {inWords(String(used))}
-            <Text variant="bodySmall" color="text-secondary">{` / ${inWords(limit.amount)}`}</Text>
-          </Text>
-          {progress > 0 && <ProgressCircle progress={progress} />}
+          <Text variant="body+">{i18n.translate('atmWithdrawal')}</Text>
+          <Box flexDirection="row" alignItems="center" gap="300" style={{ marginLeft: 'auto' }}>
+            <Text variant="bodySmall+" flexShrink={1}>
+              {inWords(String(used))}
+              <Text
+                variant="bodySmall"
+                color="text-secondary"
+              >{` / ${inWords(limit.amount)}`}</Text>
+            </Text>
+            {progress > 0 && <ProgressCircle progress={progress} />}
+          </Box>
         </Box>
       </Card>
       <Text variant="bodySmall" color="text-secondary" textAlign="center">

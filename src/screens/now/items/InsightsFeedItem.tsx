@@ -101,7 +101,9 @@ const TotalBox = ({ label, amount }: Total) => (
   <Box
     flex={useTextScaleSettings().isAccessibleFontScale ? undefined : 1}
     alignItems="center"
-    padding="300"
+    paddingVertical="300"
+    // A narrow phone needs the room for a total in the millions.
+    paddingHorizontal="100"
     borderRadius="rounded-sm"
     backgroundColor="surface-sunken"
   >

@@ -17,6 +17,9 @@ interface RecipientPaymentMethodFieldsProps extends RecipientFormFieldsProps {
 const { UsAch, UsDomesticWire } = TransferDeliveryMethodKind;
 const streetTexts = { autoCapitalize: 'words', autoCorrect: false } as const;
 
+/** A field in which "Massachusetts" stays whole. Where no two of them fit, each gets a line of its own. */
+const LEAST_HALF = 172;
+
 /** The fields of a payment method: its kind, the account, and for a wire the address. */
 export function RecipientPaymentMethodFields({
   trackingNamePrefix = 'AddRecipient',
@@ -24,8 +27,8 @@ export function RecipientPaymentMethodFields({
 }: RecipientPaymentMethodFieldsProps) {
   const { domesticUSWireFlagEnabled, domesticWireDeliveryMethodEnabled, formData, loading } = form;
   const [i18n] = useI18n(recipientFormStrings);
-  const { isAccessibleFontScale } = useTextScaleSettings();
-  const share = isAccessibleFontScale ? undefined : 1;
+  const { fontScale } = useTextScaleSettings();
+  const half = { flexGrow: 1, flexShrink: 1, flexBasis: LEAST_HALF * fontScale };
   const fieldProps = fieldPropsOf(form);
   const isWire = isDomesticWireDeliveryMethodSelected(formData, domesticWireDeliveryMethodEnabled);
 
@@ -73,9 +76,8 @@ export function RecipientPaymentMethodFields({
             {...streetTexts}
             label={i18n.translate('city')}
           />
-          <Box flexDirection={isAccessibleFontScale ? 'column' : 'row'} gap="400">
-            {/* Half of a narrow phone's row would break "Massachusetts" in two. */}
-            <Box flex={share && 1.3}>
+          <Box flexDirection="row" flexWrap="wrap" gap="400">
+            <Box style={half}>
               <RecipientSelectField
                 label={i18n.translate('state')}
                 placeholder={i18n.translate('statePlaceholder')}
@@ -89,7 +91,7 @@ export function RecipientPaymentMethodFields({
                 onBlur={() => form.onFieldBlur('province')}
               />
             </Box>
-            <Box flex={share}>
+            <Box style={half}>
               <TextFieldLarge
                 {...fieldProps('zip')}
                 label={i18n.translate('postalCode')}
