@@ -267,6 +267,26 @@ test('a user who skips two-step authentication in the browser isn’t asked agai
   expect(asked.join()).not.toContain('GetBusinessScope');
 });
 
+test('a user who is setting up two-step authentication isn’t asked to set it up meanwhile', async () => {
+  const { service, change } = await openInApp(
+    'AccountDetails',
+    { bankAccountId: '7184503' },
+    { as: 'solo' },
+  );
+  await screen.findByText('Set up');
+  const login = holdRequests(service, 'userinfo');
+  await press('Set up');
+  await waitFor(() => expect(login.count()).toBe(1));
+  change({ bank: 'tfaEnrollment' });
+  await returnToApp();
+  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  expect(screen.queryByText('Set up two-step authentication')).not.toBeOnTheScreen();
+
+  change({ bank: 'ok' });
+  login.letGo();
+  expect(await screen.findByText('Routing number')).toBeOnTheScreen();
+});
+
 test('two-step authentication that was changed at a computer counts once the user returns', async () => {
   const { service } = await openInApp(
     'AccountDetails',

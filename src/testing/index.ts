@@ -7,5 +7,6 @@ export { openInApp, recreateActivity, startAgain } from './openInApp';
 export { playAdminPage } from './playAdminPage';
 export { press } from './press';
 export { returnToApp } from './returnToApp';
+export { talkBackFaults } from './talkBackFaults';
 export { tapTwiceSlowly } from './tapTwiceSlowly';
 export { typeAndSave } from './typeAndSave';

@@ -161,6 +161,22 @@ test('a user who leaves the app during the fingerprint prompt is asked again on 
   expect(account?.email).toBe('owner@harbor.example');
 });
 
+test('a user who was away before the fingerprint prompt opened can refuse it once and for all', async () => {
+  const setting = await signedIn();
+  await setting.client.enableAccountBiometricAuthentication();
+  deviceSimulator.biometryAnswer.set('cancel');
+  const { supportedBiometryType } = secureStore;
+  const support = jest.spyOn(secureStore, 'supportedBiometryType').mockImplementation(() => {
+    support.mockImplementation(supportedBiometryType);
+    setTimeout(() => deviceSimulator.appState.set('background'));
+    setTimeout(() => deviceSimulator.appState.set('active'), 50);
+    return supportedBiometryType();
+  });
+  const prompts = jest.spyOn(secureStore, 'read').mockClear();
+  await expect(setting.startApp().getLoggedInAccounts()).rejects.toThrow('cancelled');
+  expect(prompts.mock.calls.filter(([, options]) => options?.accessControl)).toHaveLength(1);
+});
+
 test('lost responses to refreshes don’t sign the user out, even over several starts', async () => {
   const setting = await signedIn();
   const { client, account, dropAnswers, events } = setting;

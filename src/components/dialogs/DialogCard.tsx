@@ -57,7 +57,8 @@ export function DialogCard({ title, body, actions, layout = 'horizontal' }: Dial
           <Animated.View style={growing}>
             <Box
               role="alertdialog"
-              aria-label={title ?? body}
+              // On a phone the screen reader would stop at the card, too, and say its title twice.
+              aria-label={process.env.EXPO_OS === 'web' ? (title ?? body) : undefined}
               accessibilityViewIsModal
               width={320}
               maxWidth="100%"

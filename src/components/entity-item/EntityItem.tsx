@@ -125,7 +125,10 @@ function RowSurface(props: RowSurfaceProps) {
       ? i18n.translate('EntityItem.deletingHint')
       : props.accessibilityHint,
     accessibilityState: { ...props.accessibilityState, disabled },
-    ...useAccessibilityActions(props.actions),
+    ...useAccessibilityActions(
+      props.actions,
+      deletable && !disabled ? (props.onRevealActions ?? props.onDeletePress) : undefined,
+    ),
   };
   if (!isPressable)
     return (
@@ -160,8 +163,11 @@ function RowSurface(props: RowSurfaceProps) {
   );
 }
 
-/** Offers the row's actions to screen readers, whose users can't swipe the row. */
-function useAccessibilityActions(actions: readonly ReactNode[]) {
+/**
+ * Offers the row's actions to screen readers, whose users can't swipe the row. `onActivate` is for a double tap on a row
+ * that can't be pressed.
+ */
+function useAccessibilityActions(actions: readonly ReactNode[], onActivate?: () => void) {
   const { trackPress } = useTracking({
     press: { componentType: ComponentType.Button, interactionType: InteractionType.Press },
   });
@@ -172,10 +178,14 @@ function useAccessibilityActions(actions: readonly ReactNode[]) {
       ? [action.props]
       : [],
   );
-  if (enabled.length === 0) return {};
+  if (enabled.length === 0 && !onActivate) return {};
   return {
-    accessibilityActions: enabled.map(({ accessibilityLabel: label }) => ({ name: label, label })),
+    accessibilityActions: [
+      ...(onActivate ? [{ name: 'activate' }] : []),
+      ...enabled.map(({ accessibilityLabel: label }) => ({ name: label, label })),
+    ],
     onAccessibilityAction({ nativeEvent }: { nativeEvent: { actionName: string } }) {
+      if (nativeEvent.actionName === 'activate') return onActivate?.();
       const action = enabled.find(
         ({ accessibilityLabel }) => accessibilityLabel === nativeEvent.actionName,
       );

@@ -38,6 +38,7 @@ const ToastContext = createContext<ToastOperations>({
     loadingFailed: nothing,
     updateMessage: nothing,
   }),
+  coverApp: () => ({ updateMessage: nothing, end: nothing }),
   hideToast: nothing,
 });
 

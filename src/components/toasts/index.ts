@@ -3,6 +3,6 @@ export { FullWindowOverlay } from './FullWindowOverlay';
 export { LoadingToast } from './LoadingToast';
 export { Toast, type ToastAction } from './Toast';
 export { TOAST_HORIZONTAL_INSET, ToastProvider, useShowToast } from './ToastProvider';
-export type { LoadingToastHandle, ToastOperations, ToastOptions } from './toastQueue';
+export type { Cover, ToastOperations, ToastOptions } from './toastQueue';
 export { useTellResult } from './useTellResult';
 export { useWhileLoading } from './useWhileLoading';

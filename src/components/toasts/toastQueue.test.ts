@@ -96,3 +96,16 @@ test('a loading toast that is never closed disappears after half a minute', () =
   handle.loadingSucceeded('Sent');
   expect(messages()).toEqual(['Sent']);
 });
+
+test('after a step-up the message of the action that needed it covers the app again, however long that takes', () => {
+  const { coverApp } = queue.operations;
+  const action = coverApp('Connecting');
+  const stepUp = coverApp('Authentication in progress');
+  stepUp.updateMessage('Verifying');
+  expect(queue.getState().loading?.message).toBe('Verifying');
+  jest.advanceTimersByTime(60_000);
+  stepUp.end();
+  expect(queue.getState().loading?.message).toBe('Connecting');
+  action.end();
+  expect(queue.getState().loading).toBeUndefined();
+});

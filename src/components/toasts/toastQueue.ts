@@ -25,12 +25,20 @@ export interface LoadingToastHandle {
   updateMessage(message: string): void;
 }
 
+/** A message that covers the app until `end` is called. */
+export interface Cover {
+  updateMessage(message: string): void;
+  end(): void;
+}
+
 export interface ToastOperations {
   showSuccessToast: ShowToast;
   showInfoToast: ShowToast;
   showErrorToast: ShowToast;
-  /** Covers the app until its handle reports a result. */
+  /** Covers the app until its handle reports a result, or for half a minute. */
   showLoadingToast(message: string): LoadingToastHandle;
+  /** For work that always ends. A step-up covers the app above the action that needs it, whose message then returns. */
+  coverApp(message: string): Cover;
   hideToast(): void;
 }
 
@@ -53,7 +61,9 @@ export class ToastQueue {
   private readonly hideTimers = new Map<number, () => void>();
   private safetyTimer?: ReturnType<typeof setTimeout>;
   /** The loading toast whose handle still has an effect. */
-  private currentLoadingId?: number;
+  private loadingToast?: Cover;
+  /** What covers the app, the newest last. */
+  private covers: readonly { message: string }[] = [];
   private readonly changed = createEvent<void>();
 
   readonly getState = () => this.state;
@@ -64,6 +74,7 @@ export class ToastQueue {
     showInfoToast: this.showing('info'),
     showErrorToast: this.showing('error'),
     showLoadingToast: (message) => this.showLoading(message),
+    coverApp: (message) => this.cover(message),
     hideToast: () => {
       this.clear();
       this.removeLoading();
@@ -117,27 +128,22 @@ export class ToastQueue {
   }
 
   private showLoading(message: string): LoadingToastHandle {
-    keyboard.dismiss();
-    const id = ++this.lastId;
-    this.currentLoadingId = id;
-    this.change({ loading: { message } });
-    clearTimeout(this.safetyTimer);
+    this.removeLoading();
+    const cover = this.cover(message);
+    this.loadingToast = cover;
     this.safetyTimer = setTimeout(() => this.giveUpWaiting(), LOADING_SAFETY_TIMEOUT_MS);
     const ending =
       (showOutcome: ShowToast): ShowToast =>
       (...outcome) => {
-        if (this.currentLoadingId !== id) return;
-        this.currentLoadingId = undefined;
+        if (this.loadingToast !== cover) return;
         this.removeLoading();
+        this.loadingToast = undefined;
         showOutcome(...outcome);
       };
     return {
       loadingSucceeded: ending(this.operations.showSuccessToast),
       loadingFailed: ending(this.operations.showErrorToast),
-      updateMessage: (text) => {
-        if (this.currentLoadingId === id && this.state.loading)
-          this.change({ loading: { message: text } });
-      },
+      updateMessage: cover.updateMessage,
     };
   }
 
@@ -151,7 +157,25 @@ export class ToastQueue {
 
   private removeLoading() {
     clearTimeout(this.safetyTimer);
-    this.change({ loading: undefined });
+    this.loadingToast?.end();
+  }
+
+  private cover(message: string): Cover {
+    keyboard.dismiss();
+    let own = { message };
+    const show = (covers: typeof this.covers) => {
+      this.covers = covers;
+      this.change({ loading: covers.at(-1) });
+    };
+    show([...this.covers, own]);
+    return {
+      updateMessage: (text) => {
+        const former = own;
+        own = { message: text };
+        show(this.covers.map((cover) => (cover === former ? own : cover)));
+      },
+      end: () => show(this.covers.filter((cover) => cover !== own)),
+    };
   }
 
   private hideAfter(id: number, delay: number) {

@@ -1,14 +1,19 @@
+import { useEffect, useRef } from 'react';
 import { useShowToast } from './ToastProvider';
+import type { Cover } from './toastQueue';
 
-/** Covers the app with a loading toast until a promise settles. */
+/** Covers the app with a message until a promise settles, or the screen closes. */
 export function useWhileLoading() {
-  const { showLoadingToast, hideToast } = useShowToast();
+  const { coverApp } = useShowToast();
+  const cover = useRef<Cover>(undefined);
+  useEffect(() => () => cover.current?.end(), []);
   return async <Answer>(message: string, work: () => Promise<Answer>) => {
-    showLoadingToast(message);
+    const own = coverApp(message);
+    cover.current = own;
     try {
       return await work();
     } finally {
-      hideToast();
+      own.end();
     }
   };
 }

@@ -4,7 +4,7 @@ import type { BankAnswer } from './askBank';
 import { FormPayments } from './FormPayments';
 import { OpenPayments, type Payment } from './openPayments';
 import { blockNavigationUntilRead } from './reading';
-import { endUserSession } from './userSession';
+import { endUserSession, watchUserSession } from './userSession';
 
 const MINUTE = 60_000;
 const RENTS = 3;
@@ -278,6 +278,27 @@ test('an order that was cancelled is begun anew once, even if a closed form lear
   expect([...cards.values()]).toEqual(['card 1', 'card 2']);
 });
 
+test('a closed form doesn’t report a cancelled order as made', async () => {
+  const payments = new OpenPayments();
+  const told: string[] = [];
+  const press = (form: FormPayments, leave = () => {}) => {
+    const ask = async (): Promise<BankAnswer> => {
+      leave();
+      return { status: 'done', made: 'card 1' };
+    };
+    const tell = ({ status }: BankAnswer) => {
+      told.push(status);
+      return false;
+    };
+    const list = { find: async () => undefined, isCancelled: () => true };
+    return form.pay('card', ask, tell, list);
+  };
+  await press(new FormPayments(payments));
+  const closed = new FormPayments(payments);
+  await press(closed, () => closed.close());
+  expect(told).toEqual(['done', 'unclear']);
+});
+
 /**
  * A merchant pays the same rent three times in a row, and retries each payment until they have read that it was
  * made. Meanwhile random events hit the requests, the form and the phone.
@@ -285,6 +306,7 @@ test('an order that was cancelled is begun anew once, even if a closed form lear
 async function payRents(seed: number) {
   const pick = createDice(seed);
   const story: unknown[] = [`seed ${seed}`];
+  const faults: string[] = [];
   let now = 1.8e12;
   jest.spyOn(Date, 'now').mockImplementation(() => now);
   await keyStore.multiRemove(await keyStore.getAllKeys());
@@ -325,6 +347,9 @@ async function payRents(seed: number) {
   let closeConfirmation = () => {};
   /** Closes the form before its press has a result. */
   let leave = () => {};
+  /** The idempotency key of the confirmation on the screen, and those that the merchant has read. */
+  let confirmed = '';
+  const read = new Set<string>();
 
   const events = {
     nothing() {},
@@ -389,6 +414,8 @@ async function payRents(seed: number) {
   /** Presses "Send", until a result is shown or the form has closed. Returns whether a confirmation is shown. */
   function press() {
     const pressed = { form, payments };
+    const isSameSession = watchUserSession();
+    let sent = '';
     /** The bank never refuses an executed payment twice in a row. */
     let hasRefused = false;
     return new Promise<boolean>((resolve, reject) => {
@@ -449,6 +476,8 @@ async function payRents(seed: number) {
       async function ask({ idempotencyKey }: Payment) {
         // A killed app sends nothing.
         if (pressed.payments !== payments) return new Promise<BankAnswer>(() => {});
+        if (!isSameSession()) faults.push('sent in the next user’s name');
+        sent = idempotencyKey;
         const outcome = pick(names);
         story.push([outcome, idempotencyKey.slice(0, 4)]);
         const answer = await outcomes[outcome](idempotencyKey);
@@ -462,9 +491,14 @@ async function payRents(seed: number) {
           `${status}${isHarmless ? ' (harmless)' : ''}, ${isFormOpen ? 'shown' : 'not shown'}`,
         );
         if (isHarmless && books.size > paid && !isHiddenByRefusal)
-          reject(new Error(`Nothing was said of a payment that was made: ${story.join('; ')}`));
+          faults.push('nothing was said of a payment that was made');
+        const key = status === 'done' ? String(answer.made) : sent;
+        if (read.has(key)) faults.push('a payment was told again after its success was read');
         const isConfirmed = status === 'done' && isFormOpen;
-        if (isConfirmed) closeConfirmation = blockNavigationUntilRead();
+        if (isConfirmed) {
+          confirmed = key;
+          closeConfirmation = blockNavigationUntilRead();
+        }
         resolve(isConfirmed);
         return isFormOpen;
       };
@@ -476,7 +510,10 @@ async function payRents(seed: number) {
     const isConfirmed = await press();
     // Lets all pending work finish, except late answers.
     await new Promise(setImmediate);
-    if (isConfirmed && (await readConfirmation())) paid += 1;
+    if (isConfirmed && (await readConfirmation())) {
+      paid += 1;
+      read.add(confirmed);
+    }
     happen(Object.keys(events) as (keyof typeof events)[]);
     // A result that wasn't shown doesn't count as read, however long the app is in the foreground.
     await pass(MINUTE);
@@ -486,7 +523,8 @@ async function payRents(seed: number) {
     earlierBooks = [...books];
     const unread = books.size - paid;
     if (unread < 0 || unread > 1 || (paid === RENTS && unread > 0))
-      throw new Error(`${books.size} payments made, ${paid} shown: ${story.join('; ')}`);
+      faults.push(`${books.size} payments made, ${paid} shown`);
+    if (faults.length > 0) throw new Error(`${faults}: ${story.join('; ')}`);
     isHiddenByRefusal &&= unread > 0;
     // If nothing is unread, the merchant may return after more than an hour; with a list, in any case.
     if ((unread === 0 || (lookup && !isHiddenByRefusal)) && pick([true, false, false])) {

@@ -78,7 +78,11 @@ export class FormPayments {
     // The cast is safe: the same inputs always create the same kind of thing.
     const attempt = (this.#find(id) ?? (await this.#open(id, lookup))) as Attempt<Made>;
     const { payment } = attempt;
-    const conclude = async (last: BankAnswer<Made>) => {
+    /** The next form has shown its result, or has begun another payment in its place. */
+    const isSettled = () => this.#isClosed && !this.#payments.isOpen(payment);
+    const conclude = async (last: BankAnswer<Made>): Promise<Outcome> => {
+      // The user would take a late answer for that of the next payment, and might pay again after a failure.
+      if (isSettled()) return 'cancelled';
       // The result covers all requests of the payment, not only the last one.
       const isAccessDenied = payment.unansweredAt.length === payment.deniedCount;
       const answer = last.status === 'unclear' ? { ...last, isAccessDenied } : last;
@@ -96,19 +100,18 @@ export class FormPayments {
       await this.forget(id);
       return this.#pay(id, ask, tell, lookup, isSameSession);
     };
+    const giveUp = () => conclude({ status: 'unclear', userErrors: [] });
+    /** It isn't for a closed form to send another order: the next form may have done so since the list was read. */
+    const orderAnew = () => (this.#isClosed ? giveUp() : payWithNewKey());
 
     // An unanswered request may have moved the money. If the list can't be read, the idempotency key still
     // prevents a second payment.
     const list = payment.unansweredAt.length > 0 ? await readList(attempt) : undefined;
     if (list?.made) return conclude({ status: 'done', made: list.made });
-    // While the list was read, this form was closed, and the user has read the result in another one.
-    if (this.#isClosed && !this.#payments.isOpen(payment)) return 'cancelled';
+    if (isSettled()) return 'cancelled';
     // The bank's answer to such an old key could be about an earlier order. If the list lacks it, the user wants
-    // a new one. It isn't for a closed form to send that: the next form may have done so since the list was read.
-    if (isOverdue(payment))
-      return list && !this.#isClosed
-        ? payWithNewKey()
-        : conclude({ status: 'unclear', userErrors: [] });
+    // a new one.
+    if (isOverdue(payment)) return list ? orderAnew() : giveUp();
 
     const sentAt = await this.#payments.begin(payment, lookup?.lastsUntilRead);
     // After a sign-out the request could be sent in the next user's name.
@@ -117,8 +120,7 @@ export class FormPayments {
     let answer = await retryOnce(send);
     // This refusal, too, may answer a duplicate that the network has sent.
     if (answer.status === 'refused' && payment.wasRefused && !this.#isClosed) answer = await send();
-    if (answer.status === 'done' && list && !this.#isClosed && lookup?.isCancelled?.(answer.made))
-      return payWithNewKey();
+    if (answer.status === 'done' && list && lookup?.isCancelled?.(answer.made)) return orderAnew();
     if (answer.status === 'unclear' && answer.isAccessDenied) payment.deniedCount += 1;
     // An unacknowledged success counts as unanswered: the app may be killed before the result is shown.
     if (answer.status === 'refused' || answer.status === 'cancelled')

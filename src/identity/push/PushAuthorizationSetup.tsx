@@ -12,7 +12,7 @@ import {
 import { useBankingApolloClient } from '#api';
 import { CreatePushCodeChallengeDocument } from '#api/banking/device';
 import { useDialog } from '#components/dialogs';
-import { type LoadingToastHandle, useShowToast } from '#components/toasts';
+import { type Cover, useShowToast } from '#components/toasts';
 import { useIdentityContext } from '#core/account';
 import { useMFAVelotrax } from '#core/reports';
 import { identityStrings } from '../strings';
@@ -67,13 +67,13 @@ export function usePushAuthorization() {
 
 function useSurroundings(): PushAuthorizationSurroundings {
   const [i18n] = useI18n(identityStrings);
-  const { showLoadingToast, hideToast } = useShowToast();
+  const { coverApp } = useShowToast();
   const { showDialog, hideDialog } = useDialog();
   const { submitVelotraxEvent } = useMFAVelotrax();
   const { setMfaPushResult } = useMFAPushCodeContext();
   const { enrollTrustedDevice } = useEnrollTrustedDevice();
   const client = useBankingApolloClient();
-  const toast = useRef<LoadingToastHandle>(undefined);
+  const cover = useRef<Cover>(undefined);
 
   return {
     async requestCode(session) {
@@ -98,15 +98,16 @@ function useSurroundings(): PushAuthorizationSurroundings {
       return { isTrusted: !isDeviceNotTrusted && userErrorCount === 0 };
     },
     showWaiting() {
-      toast.current = showLoadingToast(i18n.translate('pushAuthorization.pending.title'));
+      cover.current?.end();
+      cover.current = coverApp(i18n.translate('pushAuthorization.pending.title'));
     },
     showVerifying() {
-      const hasToastRef = !!toast.current;
+      const hasToastRef = !!cover.current;
       logStep('isFulfilled', 'Push code fulfilled', { hasCode: true, hasToastRef });
-      toast.current?.updateMessage(i18n.translate('pushAuthorization.pending.verifying'));
+      cover.current?.updateMessage(i18n.translate('pushAuthorization.pending.verifying'));
       logStep('isFulfilled', 'Updated toast to verifying', { hasToastRef });
     },
-    hideWaiting: hideToast,
+    hideWaiting: () => cover.current?.end(),
     askWhatNext: ({ retry, reAuthenticate, cancel }) =>
       showDialog({
         title: i18n.translate('pushAuthorization.timeout.title'),

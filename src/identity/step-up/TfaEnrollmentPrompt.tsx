@@ -67,7 +67,8 @@ export function TfaEnrollmentPrompt() {
     if (event.type !== 'mfaEnrollmentRequired') return;
     if (event.error.account.session !== account?.session) return;
     denied.current = account.session;
-    if (isAsking.current) return;
+    // The user may be setting it up right now, from a screen that needs it.
+    if (isAsking.current || identityClient.isLoginInProgress()) return;
     isAsking.current = true;
     askToSetUp(() => void setUp(), end);
   });

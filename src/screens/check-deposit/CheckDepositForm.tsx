@@ -15,7 +15,7 @@ import { IconButton } from '#components/icons';
 import { MoveMoneyDescriptionModal } from '#components/input-overlay';
 import { NetworkError } from '#components/network-error';
 import { AmountInputDisplay } from '#components/numeric-keypad';
-import { HeaderTitle, ScreenHeader } from '#components/screen';
+import { HeaderTitle, ScreenHeader, useStageName } from '#components/screen';
 import { useSideInsets } from '#components/screen-state';
 import { SinglePressable } from '#components/tracked-pressable';
 import type { MoveMoneySuccessState } from '#components/transfers';
@@ -47,6 +47,8 @@ export interface CheckDepositFormProps {
 export function CheckDepositForm(props: CheckDepositFormProps) {
   const { onClose, onSubmitSuccess, isLeaving, style } = props;
   const [i18n] = useI18n(checkDepositFormStrings);
+  const title = i18n.translate('CheckDepositForm.title');
+  useStageName(title);
   const { colors, borderRadii } = useValtrioTheme();
   const ask = useAsk();
   /** True once the check is deposited or discarded, so that the form closes without a question. */
@@ -119,7 +121,7 @@ export function CheckDepositForm(props: CheckDepositFormProps) {
             onPress={() => void cancel()}
           />
         }
-        middle={<HeaderTitle>{i18n.translate('CheckDepositForm.title')}</HeaderTitle>}
+        middle={<HeaderTitle>{title}</HeaderTitle>}
       />
       {business.status === 'failed' ? (
         <NetworkError

@@ -10,7 +10,7 @@ import { Button } from '#components/button';
 import { PriorityGlow } from '#components/card';
 import { IconButton } from '#components/icons';
 import { NetworkError } from '#components/network-error';
-import { HeaderTitle, ScreenHeader } from '#components/screen';
+import { HeaderTitle, ScreenHeader, useStageName } from '#components/screen';
 import { useSideInsets } from '#components/screen-state';
 import {
   type MoveMoneyAction,
@@ -52,6 +52,9 @@ export function MoveMoneyForm({
   const { business, stage, transferInput, transfer, displayAmount } = form;
   const { isSubmitting, relinkingPlaidAccount } = transfer;
   useDebouncedPresses(stage);
+
+  // The review changes the amount's name, which is said by itself.
+  useStageName(i18n.translate(`MoveMoneyActions.${action}`));
 
   const isReview = stage === 'review';
   const isLocked = isSubmitting || relinkingPlaidAccount || isLeaving;

@@ -729,8 +729,8 @@ test('a slow second tap on "Send" does not close the success', async () => {
   await makeAnother();
   await button('Review');
   await waitFor(() => expect(screen.queryByText('Transfer initiated')).not.toBeOnTheScreen());
-  // The amount says the form's title. Screen readers don't say the name of the sheet that it covers.
-  expect(deviceSimulator.screenNames.get().at(-1)).toBe('Transfer initiated');
+  // Not the name of the sheet that the form covers.
+  expect(deviceSimulator.screenNames.get().at(-1)).toBe('Transfer');
 });
 
 test('repeated presses on Back do not close the success too early', async () => {

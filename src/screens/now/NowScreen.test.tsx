@@ -356,17 +356,22 @@ test.each([
 });
 
 test('a check issue disappears after a look at its details, unless the user still has to act', async () => {
-  const { service } = await openInApp('Main', now, { business: 'Lindqvist Prints' });
+  const { service, change } = await openInApp('Main', now, { business: 'Lindqvist Prints' });
   await screen.findByText('8 check issues');
   const failed = () => screen.queryAllByText('This check couldn’t be added');
   const before = failed().length;
   expect(before).toBeGreaterThan(1);
-  const lookInto = async (check: unknown) => {
+  const lookInto = async (check: unknown, text = 'Failed') => {
     await fireEvent.press(check as never);
     await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('TransactionDetails'));
-    expect(await screen.findByText('Failed')).toBeOnTheScreen();
+    expect(await screen.findByText(text)).toBeOnTheScreen();
     await act(async () => navigationRef.goBack());
   };
+  change({ operations: { GetTransactionV3: 'cut' } });
+  await lookInto(failed()[0], 'Retry');
+  expect(screen.getByText('8 check issues')).toBeOnTheScreen();
+
+  change({ operations: { GetTransactionV3: 'ok' } });
   await lookInto(failed()[0]);
   expect(await screen.findByText('7 check issues')).toBeOnTheScreen();
 
@@ -375,7 +380,7 @@ test('a check issue disappears after a look at its details, unless the user stil
   await waitFor(async () =>
     expect(
       (await reports(service, 'item_interaction')).map(({ interaction_type }) => interaction_type),
-    ).toEqual(['press', 'dismiss', 'press']),
+    ).toEqual(['press', 'press', 'dismiss', 'press']),
   );
 
   // The dismissal still holds days later.

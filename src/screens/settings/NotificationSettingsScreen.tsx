@@ -19,26 +19,28 @@ import { useNotificationSettings } from './useNotificationSettings';
 /** Lets users choose which notifications about their cards they get. */
 export function NotificationSettingsScreen() {
   const [i18n] = useI18n(notificationSettingsStrings);
+  const isAllowed = useAreNotificationsAllowed();
   return (
     <PageScreen
       title={i18n.translate('title')}
       trackingName="NotificationSettingsBackButton"
       backLabel={i18n.translate('back')}
     >
-      {useAreNotificationsAllowed() ? <NotificationSwitches /> : <NotificationsOff />}
+      {isAllowed !== undefined && (isAllowed ? <NotificationSwitches /> : <NotificationsOff />)}
     </PageScreen>
   );
 }
 
 /**
- * Whether the system allows notifications. Checked again when the app returns from the background.
+ * Whether the system allows notifications; undefined until it has answered. Checked again when the app returns from the
+ * background.
  */
 function useAreNotificationsAllowed() {
-  const [isAllowed, setAllowed] = useState(false);
+  const [isAllowed, setAllowed] = useState<boolean>();
   const check = useCallback(() => {
     permissions.check('notifications').then(
       (status) => setAllowed(status === 'granted' || status === 'limited'),
-      () => {},
+      () => setAllowed((known) => known ?? false),
     );
   }, []);
   useEffect(check, [check]);

@@ -103,21 +103,22 @@ export function TransactionCell({
       </Box>
     </Box>
   );
+  const label = [
+    display.title,
+    amountText,
+    badge?.text,
+    // Without date headings, the second line shows the date.
+    showDate ? secondLine : subtitle,
+  ]
+    .filter(Boolean)
+    .join(', ');
   const isPressable = !!(onPress || onPressIn || onPressOut);
   const row = (
     <>
       {isPressable ? (
         <SinglePressable
           accessible
-          accessibilityLabel={[
-            display.title,
-            amountText,
-            badge?.text,
-            // Without date headings, the second line shows the date.
-            showDate ? secondLine : subtitle,
-          ]
-            .filter(Boolean)
-            .join(', ')}
+          accessibilityLabel={label}
           componentType={ComponentType.Cell}
           trackingName="TransactionCell"
           opens="TransactionDetails"
@@ -132,7 +133,9 @@ export function TransactionCell({
           )}
         </SinglePressable>
       ) : (
-        content
+        <Box accessible accessibilityLabel={label}>
+          {content}
+        </Box>
       )}
       <RowDivider
         key={id}

@@ -24,18 +24,19 @@ export class BiometricStorage implements IdentityStorage {
   async getItem(key: string): Promise<string> {
     if (!(await this.isBiometrySupported()))
       throw new BiometricStorageError('notSupported', 'read');
+    let wasLeft = false;
+    const unsubscribe = appState.subscribe((state) => {
+      wasLeft ||= state === 'background';
+    });
     const read = async () => {
       // While another app is in front, the phone doesn't show the prompt.
       await new Promise<void>((inFront) => onceSeenFor(0, inFront));
+      wasLeft = false;
       return secureStore.read(getBiometricIdentityKey(key), {
         accessControl: 'anyBiometry',
         prompt: this.options()?.prompt,
       });
     };
-    let wasLeft = false;
-    const unsubscribe = appState.subscribe((state) => {
-      wasLeft ||= state === 'background';
-    });
     const item = await read()
       .catch(async (error) => {
         await new Promise((resolve) => setTimeout(resolve, LEAVING_MS));

@@ -1,7 +1,7 @@
 import { useI18n } from '@ledgora/i18n';
 import { useState } from 'react';
 import { SheetScreen } from '#components/screen';
-import type { ScreenProps } from '#core/navigation';
+import { type ScreenProps, useBackButton } from '#core/navigation';
 import { OrderCardContent } from './OrderCardContent';
 import { ShippingAddressForm } from './ShippingAddressForm';
 import { toFormData, toShippingAddress } from './shippingAddress';
@@ -14,6 +14,7 @@ export function OrderCardScreen({ navigation, route: { params } }: ScreenProps<'
   const { loading, orderCard } = useOrderCard(params);
   const [address, setAddress] = useState(params.shippingAddress);
   const [isEditing, setEditing] = useState(false);
+  useBackButton(() => setEditing(false), isEditing && !!address);
 
   if (!address || isEditing)
     return (

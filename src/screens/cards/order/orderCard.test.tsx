@@ -267,9 +267,10 @@ test('a card that was cancelled can be ordered again while the bank can’t read
 });
 
 test.each([
-  ['was cancelled can be ordered again', false],
-  ['is being replaced is not ordered again', true],
-])('a card that %s on a page that has not been reloaded', async (_what, isReplaced) => {
+  ['was cancelled can be ordered again', []],
+  ['is being replaced is not ordered again', ['inactive']],
+  ['was replaced by one that was cancelled, too, can be ordered again', ['canceled']],
+] as const)('a card that %s on a page that has not been reloaded', async (_what, replacements) => {
   const { service } = await openInApp('OrderCard', {
     ...order,
     shippingAddress,
@@ -278,15 +279,15 @@ test.each([
   await press('Ship card');
   await waitFor(() => expect(page()).toBe('Now'));
   for (const card of orderedAt(service)) {
-    if (isReplaced)
-      businessOf(service).cards.unshift({ ...card, id: 'next', replacementForId: card.id });
     card.status = 'canceled';
+    for (const status of replacements)
+      businessOf(service).cards.unshift({ ...card, id: 'next', status, replacementForId: card.id });
   }
 
   await openAgain();
   await press('Ship card');
   await waitFor(() => expect(page()).toBe('Now'));
-  expect(orderedAt(service).map(({ status }) => status)).toEqual(['inactive', 'canceled']);
+  expect(orderedAt(service).filter(({ status }) => status !== 'canceled')).toHaveLength(1);
 });
 
 test('a failed order is reported even if the sheet was closed', async () => {
@@ -328,6 +329,8 @@ test('the address known to the bank can be used unchanged', async () => {
   });
   await press(/214 Commercial Street, Unit 4, Portland, ME, 04101\. Edit/);
   expect(screen.getByLabelText('Apartment, unit, suite, etc.')).toHaveDisplayValue('Unit 4');
+  await act(async () => deviceSimulator.backButton.press());
+  await press(/214 Commercial Street, Unit 4, Portland, ME, 04101\. Edit/);
   await press('Save');
   await screen.findByText(/214 Commercial Street, Unit 4, Portland, ME, 04101$/);
   await press('Ship card');

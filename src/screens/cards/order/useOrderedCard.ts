@@ -20,15 +20,12 @@ export function useOrderedCard(bankAccountId: string) {
   const [openedAt] = useState(Date.now);
   /** The ids of the cards that were being delivered before this order. */
   const before = useRef<readonly string[]>(undefined);
-  /** The ids of the cancelled cards for which no other one is on its way. */
-  const cancelled = useRef<readonly string[]>([]);
+  /** The list that was loaded last. */
+  const latest = useRef<Awaited<ReturnType<typeof askForCards>>>([]);
 
   async function loadTravelling() {
     const cards = await askForCards();
-    const replaced = cards.map(({ replacementFor }) => replacementFor?.id);
-    cancelled.current = cards
-      .filter(({ id, status }) => status === CardStatus.Canceled && !replaced.includes(id))
-      .map(({ id }) => id);
+    latest.current = cards;
     return cards.filter(
       (card) =>
         card.kind === CardKind.Physical &&
@@ -39,6 +36,11 @@ export function useOrderedCard(bankAccountId: string) {
         deliveryProgress(card.deliveryDetails) === 'onTheWay',
     );
   }
+
+  /** Whether the card was cancelled and no other one replaces it. */
+  const isCancelled = (id: string): boolean =>
+    latest.current.some((card) => card.id === id && card.status === CardStatus.Canceled) &&
+    !latest.current.some((card) => card.replacementFor?.id === id && !isCancelled(card.id));
 
   const lookAround = useEffectEvent(() =>
     loadTravelling().then(
@@ -55,8 +57,7 @@ export function useOrderedCard(bankAccountId: string) {
     beginOrder() {
       before.current ??= [];
     },
-    /** Whether the card was cancelled and no other one replaces it, according to the list that was loaded last. */
-    isCancelled: (id: string) => cancelled.current.includes(id),
+    isCancelled,
     async findOrdered({ startedAt }: Payment): Promise<OrderedCardFragment | undefined> {
       const cards = await loadTravelling();
       return cards.find(

@@ -6,7 +6,13 @@ import { HorizontalSwap } from '#components/horizontal-swap';
 import { IconButton } from '#components/icons';
 import { KeypadForm, NumericKeypad } from '#components/numeric-keypad';
 import { PinDisplay, type PinDisplayProps, type PinTextInputHandle } from '#components/pin-input';
-import { HeaderTitle, Screen, ScreenHeader, useScreenHeaderHeight } from '#components/screen';
+import {
+  HeaderTitle,
+  Screen,
+  ScreenHeader,
+  useScreenHeaderHeight,
+  useStageName,
+} from '#components/screen';
 import { useBottomInset } from '#components/screen-state';
 import { useBackButton } from '#core/navigation';
 
@@ -40,6 +46,7 @@ export function PinStepsScreen({ onBack, ...props }: PinStepsScreenProps) {
   const { i18n, index, steps, trackingName } = props;
   const navigation = useNavigation();
   useBackButton(() => onBack?.(), !!onBack);
+  useStageName(steps[index]?.heading);
   return (
     <Screen
       header={

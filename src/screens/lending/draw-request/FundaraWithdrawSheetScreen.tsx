@@ -7,7 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '#components/button';
 import { IconButton } from '#components/icons';
 import { KeypadForm, NumericKeypad } from '#components/numeric-keypad';
-import { HeaderTitle, ScreenHeader } from '#components/screen';
+import { HeaderTitle, ScreenHeader, useStageName } from '#components/screen';
 import { useSideInsets } from '#components/screen-state';
 import { useShowToast } from '#components/toasts';
 import {
@@ -54,6 +54,7 @@ export function FundaraWithdrawSheetScreen({ navigation }: ScreenProps<'FundaraW
   const entry = isSelecting ? 'accounts' : 'entry';
   useDebouncedPresses(submitted ? 'submitted' : reviewed ? 'review' : entry);
   useCloseWithoutDraw(availability, !!submitted);
+  useStageName(!reviewed && !submitted && i18n.translate('FundaraWithdraw.title'));
 
   const amount = parseAmountInput(amountText, separator);
   const destination =

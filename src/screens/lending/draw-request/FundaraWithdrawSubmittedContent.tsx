@@ -3,6 +3,7 @@ import { useI18n } from '@ledgora/i18n';
 import { StyleSheet } from 'react-native';
 import { BottomSheetScreen } from '#components/bottom-sheet-screen';
 import { Button } from '#components/button';
+import { useStageName } from '#components/screen';
 import { useBottomInset } from '#components/screen-state';
 import { TrackedPressable } from '#components/tracked-pressable';
 import { useUnreadResult } from '#core/submission';
@@ -22,6 +23,8 @@ export function FundaraWithdrawSubmittedContent({
 }: FundaraWithdrawSubmittedContentProps) {
   const [i18n] = useI18n(withdrawStrings);
   useUnreadResult();
+  const title = i18n.translate('FundaraWithdraw.submittedTitle');
+  useStageName(title);
   return (
     <Box flex={1} justifyContent="flex-end">
       <TrackedPressable
@@ -38,8 +41,8 @@ export function FundaraWithdrawSubmittedContent({
       <BottomSheetScreen variant="priorityGlow">
         <Box gap="600" padding="600" style={{ paddingBottom: useBottomInset() }}>
           <Box alignItems="center" gap="200">
-            <Text variant="body+" accessibilityRole="header" accessibilityLiveRegion="polite">
-              {i18n.translate('FundaraWithdraw.submittedTitle')}
+            <Text variant="body+" accessibilityRole="header">
+              {title}
             </Text>
             <MoneyText money={amount} variant="numberLarge" textAlign="center" />
             <Text variant="body" color="text-secondary" textAlign="center">

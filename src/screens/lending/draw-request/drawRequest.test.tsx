@@ -53,7 +53,7 @@ test('the reviewed amount is drawn to the selected account', async () => {
   await press('Continue');
   await button('Submit');
   // Screen readers say each step.
-  expect(deviceSimulator.screenNames.get()).toEqual(['Add to', 'Review']);
+  expect(deviceSimulator.screenNames.get()).toEqual(['Draw', 'Add to', 'Review']);
   expect(screen.getByText('·· 9964')).toBeVisible();
   expect(screen.getByTestId('fundara-withdraw-review-amount')).toHaveTextContent('$1,500.00');
   await press('Submit');

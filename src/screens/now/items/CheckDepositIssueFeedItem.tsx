@@ -1,6 +1,8 @@
 import { Box, Text, useTextScaleSettings } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { useNavigation } from '@react-navigation/native';
+import { useBankingApolloClient } from '#api';
+import { GetTransactionV3Document } from '#api/banking/transactions';
 import { Avatar } from '#components/avatar';
 import { Card, useItemAnimation } from '#components/card';
 import { EntityItem } from '#components/entity-item';
@@ -71,16 +73,17 @@ function CheckDepositIssueRow({
   dismissHint,
 }: CheckDepositIssueRowProps) {
   const report = useNowFeedItemInteraction(issue, position, getFeedRequestIdentifier);
-  const openDetails = useCheckDepositNavigation(issue);
+  const { openDetails, haveDetailsLoaded } = useCheckDepositDetails(issue);
   const card = useItemAnimation();
   const { fontScale, isAccessibleFontScale } = useTextScaleSettings();
   // With large texts a single line would cut off the amount.
   const lines = Math.max(1, Math.ceil(fontScale));
 
-  function open() {
+  async function open() {
     report({ type: 'press', action: 'open_transaction_details' });
     openDetails();
-    if (!issue.dismissible) return;
+    // Without the details the user doesn't know what is wrong with the check.
+    if (!issue.dismissible || !(await haveDetailsLoaded())) return;
     report({ type: 'dismiss' });
     if (isOnlyVisibleIssue) return card.dismiss(() => dismiss(issue.id));
     card.prepareUpdate();
@@ -95,7 +98,7 @@ function CheckDepositIssueRow({
         trackingName: 'NowFeedOpenCheckDepositIssueRow',
         componentValue: 'open_transaction_details',
       }}
-      onPress={open}
+      onPress={() => void open()}
       onPressIn={card.pressIn}
       onPressOut={card.pressOut}
     >
@@ -116,11 +119,23 @@ function CheckDepositIssueRow({
   );
 }
 
-function useCheckDepositNavigation({ transactionGid, financialAccountId }: CheckDepositIssue) {
+function useCheckDepositDetails({ transactionGid, financialAccountId }: CheckDepositIssue) {
   const navigation = useNavigation();
-  return () =>
-    navigation.navigate('TransactionDetails', {
-      transactionId: transactionGid,
-      bankAccountId: parseGid(financialAccountId),
-    });
+  const client = useBankingApolloClient();
+  const bankAccountId = parseGid(financialAccountId);
+  return {
+    openDetails: () =>
+      navigation.navigate('TransactionDetails', { transactionId: transactionGid, bankAccountId }),
+    /** Shares the request of the page that shows them. */
+    haveDetailsLoaded: () =>
+      client
+        .query({
+          query: GetTransactionV3Document,
+          variables: { bankAccountId, transactionGid },
+        })
+        .then(
+          ({ data }) => !!data.business?.bankAccount?.transactionV3,
+          () => false,
+        ),
+  };
 }
