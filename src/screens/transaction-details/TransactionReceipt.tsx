@@ -128,6 +128,7 @@ function ReceiptPage({ url, height, onFailed }: ReceiptPageProps) {
   const failToLoad = (errorDescription: string) =>
     fail('WebView failed to load receipt', { errorDescription });
   useTimeLimit(isLoading, TIMEOUT_MS, () => failToLoad('The page took too long'));
+  const fitTexts = () => page.current?.run(viewportFor(fontScale));
   return (
     <Box
       margin="400"
@@ -144,14 +145,18 @@ function ReceiptPage({ url, height, onFailed }: ReceiptPageProps) {
         isolated
         allowedOrigins={[origin, STRIPE_PAYMENTS_ORIGIN]}
         pageScript={reportVisible}
-        onMessage={({ text }) => text === VISIBLE && setLoading(false)}
+        onMessage={({ text }) => {
+          if (text !== VISIBLE) return;
+          setLoading(false);
+          fitTexts();
+        }}
         onLoadStart={() => setLoading(true)}
         onLoadEnd={({ url: loaded, status }) => {
           setLoading(false);
           const isReceipt = loaded === url || loaded === href;
           if (isReceipt && status >= 400)
             fail('Receipt returned HTTP error', { statusCode: status });
-          else page.current?.run(viewportFor(fontScale));
+          else fitTexts();
         }}
         onLoadFailed={({ reason }) => failToLoad(reason)}
       />
