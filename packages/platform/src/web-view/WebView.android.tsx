@@ -260,6 +260,8 @@ export function WebView(props: WebViewProps) {
         event.preventDefault();
         clearTimeout(load.end);
         load.isRunning = false;
+        // The next document at this address is a new one.
+        load.announced = undefined;
         setFailed(true);
         const { url, description } = event.nativeEvent;
         load.url = url;
