@@ -131,13 +131,15 @@ private class GuardedWebView(context: ThemedReactContext) : RNCWebView(context) 
   /** Reports the file to the app through the current page, like that page's own downloads. */
   override fun setDownloadListener(listener: DownloadListener?) =
     super.setDownloadListener { url, _, disposition, mimeType, _ ->
+      // This type says nothing, and would replace the name's own ending.
+      val type = mimeType.takeUnless { it == "application/octet-stream" }
+      // The library throws at a name such as "filename*=UTF-8''100%.csv". Any site could crash the app with it.
+      val name = runCatching { URLUtil.guessFileName(url, disposition, type) }.getOrDefault("")
       val file = mapOf(
         "type" to "download",
         "url" to url,
         "mimeType" to mimeType,
-        // This type says nothing, and would replace the name's own ending.
-        "suggestedFilename" to
-          URLUtil.guessFileName(url, disposition, mimeType.takeUnless { it == "application/octet-stream" }),
+        "suggestedFilename" to name,
         "cameForPage" to true,
       )
       // `getUrl()` may already name the file.

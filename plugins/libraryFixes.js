@@ -67,4 +67,12 @@ module.exports = [
     from: 'response.waitForStates(listOf(ResponseState.BODY_COMPLETED)) {',
     to: 'response.waitForStates(listOf(ResponseState.BODY_COMPLETED)) { response.error?.let { promise.reject(it.toCodedException()); return@waitForStates }',
   },
+  // A page may also send an `ArrayBuffer`, and reading that as a text throws on the main thread.
+  {
+    aim: "A page of another site can't crash the app by a message that is no text",
+    library: 'react-native-webview',
+    file: 'src/main/java/com/reactnativecommunity/webview/RNCWebView.java',
+    from: 'RNCWebView.this.onMessage(message.getData(), sourceOrigin.toString());',
+    to: 'try { RNCWebView.this.onMessage(message.getData(), sourceOrigin.toString()); } catch (IllegalStateException ignored) {}',
+  },
 ];

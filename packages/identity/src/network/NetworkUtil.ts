@@ -176,7 +176,11 @@ export class NetworkUtil {
           ...options,
           headers,
         });
-        body = await response.json().catch(() => ({}));
+        body = await response.json().catch((error) => {
+          // Some answers are empty, or a page. One that breaks off is as good as none.
+          if (error.name !== 'SyntaxError') throw error;
+          return {};
+        });
         isRateLimited = this.isRateLimitError(response.status);
         this.recordFetchResult(response, body);
       } catch (error) {

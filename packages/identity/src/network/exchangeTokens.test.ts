@@ -1,4 +1,5 @@
 import { NoOpObservabilityClient } from '@ledgora/observability';
+import { deviceSimulator } from '@ledgora/platform';
 import type { IdentityConfig } from '../config';
 import { createEndpointUrls } from '../endpoints';
 import { AnalyticsEventsCoordinator } from '../events';
@@ -36,4 +37,20 @@ test.each([
   });
   expect(answer).toMatchObject({ access_token: expect.any(String), expires_in: 1800 });
   expect(forms.at(-1)).toContain(`&destination=https://${sent}&subject_token=`);
+});
+
+test('a login whose renewal breaks off within the answer is renewed all the same', async () => {
+  const { signInAs, startApp } = createIdentitySetting();
+  signInAs('owner');
+  const { identityAccessToken } = await startApp().login({ loginPrompt: true });
+  const tokens = { access_token: 'new', refresh_token: 'newer', expires_in: 1800, scope: 'openid' };
+  const brokenOff = new ReadableStream({
+    pull: (answer) => answer.error(new TypeError('unexpected end of stream')),
+  });
+  const answers = [new Response(brokenOff), Response.json(tokens)];
+  deviceSimulator.network.connect(async () => answers.shift() ?? Response.error());
+  const renewed = createNetwork(false).exchangeTokens(clientId, identityAccessToken, {
+    grantType: 'refresh',
+  });
+  expect(await renewed).toMatchObject(tokens);
 });

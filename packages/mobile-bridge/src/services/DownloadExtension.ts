@@ -47,8 +47,7 @@ function readDataUrl(url: string) {
   };
 }
 
-const endingOf = (mimeType = '', filename = '') =>
-  getExtensionFromMimeType(mimeType) ?? /\.\w{1,5}$/.exec(filename)?.[0] ?? '';
+const endingOf = (name = '') => /\.\w{1,5}$/.exec(name)?.[0];
 
 async function publish(file: SavedFile): Promise<SavedFile | undefined> {
   if (!file.mimeType) return file;
@@ -103,7 +102,13 @@ export class DownloadExtension {
       if (isGone) throw new Error('The client has gone');
       // Where the server sends no type, the phone reports an empty one.
       const mimeType = request.mimeType || document.mimeType;
-      const name = uuid() + endingOf(mimeType, request.suggestedFilename || document.name);
+      const ending =
+        getExtensionFromMimeType(mimeType ?? '') ??
+        // Where the phone can't read the server's name for the file, it makes one up that ends in ".bin".
+        endingOf(document.name) ??
+        endingOf(request.suggestedFilename) ??
+        '';
+      const name = uuid() + ending;
       const path = files.folder + name;
       kept.add(path);
       await files.write(path, document.content);

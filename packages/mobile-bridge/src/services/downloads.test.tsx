@@ -81,16 +81,19 @@ test('a file without a type gets that of the response', async () => {
   await waitFor(() => expect(shown()).toEqual(['file:///phone/Download/UUID.csv', 'sales']));
 });
 
-test('a file of a rare kind keeps the ending that its server gives it', async () => {
-  const { download } = await open();
-  const headers = {
-    'content-type': 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
-    'content-disposition': 'attachment; filename="Sales 2026.xlsx"; size=5',
-  };
-  deviceSimulator.network.connect(async () => new Response('sales', { headers }));
-  download(`${store}/sales?format=excel`);
-  await waitFor(() => expect(shown()).toEqual(['file:///phone/Download/UUID.xlsx', 'sales']));
-});
+test.each([undefined, 'sales.bin'])(
+  'a file of a rare kind keeps the ending that its server gives it, whatever the phone guesses: %s',
+  async (suggestedFilename) => {
+    const { page } = await open();
+    const headers = {
+      'content-type': 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
+      'content-disposition': 'attachment; filename="Sales 2026.xlsx"; size=5',
+    };
+    deviceSimulator.network.connect(async () => new Response('sales', { headers }));
+    page.does({ type: 'download', url: `${store}/sales?format=excel`, suggestedFilename });
+    await waitFor(() => expect(shown()).toEqual(['file:///phone/Download/UUID.xlsx', 'sales']));
+  },
+);
 
 test('a CSV file that a page has created is shown unchanged, without parsing its URL', async () => {
   const { download } = await open();

@@ -70,9 +70,10 @@ test('a load ends with the status of its own page, or fails, but not both', asyn
   ]);
 });
 
+const isHidden = () => StyleSheet.flatten(native.containerStyle)?.opacity === 0;
+
 test("the system's own error page stays hidden until another page has started", async () => {
   await open({});
-  const isHidden = () => StyleSheet.flatten(native.containerStyle)?.opacity === 0;
   await begin(home);
   expect(isHidden()).toBe(false);
   await act(async () => native.onError?.(event({ url: home, description: 'net::ERR_TIMED_OUT' })));
@@ -82,6 +83,17 @@ test("the system's own error page stays hidden until another page has started", 
   expect(isHidden()).toBe(true);
   await begin(`${home}orders`);
   expect(isHidden()).toBe(false);
+});
+
+test('a page that failed at first is visible as soon as it starts, even if the error page was silent', async () => {
+  const onLoadStart = jest.fn();
+  await open({ onLoadStart });
+  await act(async () => native.onLoadStart?.(event({ url: home })));
+  await act(async () => native.onError?.(event({ url: home, description: 'net::ERR_TIMED_OUT' })));
+  expect(isHidden()).toBe(true);
+  await begin(home);
+  expect(isHidden()).toBe(false);
+  expect(onLoadStart).toHaveBeenCalledTimes(2);
 });
 
 test('an error without a page ends its load, too', async () => {

@@ -181,6 +181,9 @@ export function WebView(props: WebViewProps) {
       textZoom={scalesText ? Math.round(textScale * 100) : 100}
       // Shows the camera's picture at once. Other sites can't play a sound before a touch.
       mediaPlaybackRequiresUserAction={!mayFilm}
+      // The app may not read the location. Otherwise each page that wants it would make the system ask in vain, which
+      // counts as leaving the app and returning to it.
+      geolocationEnabled={false}
       userAgent={props.userAgent}
       webviewDebuggingEnabled={props.inspectable}
       injectedJavaScriptBeforeContentLoaded={
@@ -260,6 +263,8 @@ export function WebView(props: WebViewProps) {
         event.preventDefault();
         clearTimeout(load.end);
         load.isRunning = false;
+        // The next document at this address is a new one.
+        load.announced = undefined;
         setFailed(true);
         const { url, description } = event.nativeEvent;
         load.url = url;
