@@ -1,3 +1,4 @@
+import { deviceSimulator } from '@ledgora/platform';
 import { askBank, type BankAnswer, lookUp, retryOnce } from '.';
 
 const made = { id: '1' };
@@ -58,4 +59,22 @@ test('a cancelled retry says nothing about the first request, and a slow one isn
   await retryOnce(ask);
   expect(ask).toHaveBeenCalledTimes(1);
   jest.restoreAllMocks();
+});
+
+test.each([
+  ['is retried when the user is back', 30_000, made],
+  ['isn’t retried after a longer absence, in which the user may have paid elsewhere', 60_000, null],
+])('a request that breaks off in the background %s', async (_what, absence, result) => {
+  jest.useFakeTimers();
+  const answers: BankAnswer<object>[] = [lost, { status: 'done', made }];
+  const ask = jest.fn(async () => answers.shift() ?? lost);
+  const answer = retryOnce(ask);
+  deviceSimulator.appState.set('background');
+  await jest.advanceTimersByTimeAsync(absence);
+  expect(ask).toHaveBeenCalledTimes(1);
+  deviceSimulator.appState.set('active');
+  await jest.advanceTimersByTimeAsync(0);
+  expect(await answer).toEqual(result ? { status: 'done', made: result } : lost);
+  deviceSimulator.reset();
+  jest.useRealTimers();
 });
