@@ -1,4 +1,4 @@
-import { deviceSimulator } from '@ledgora/platform';
+import { deviceSimulator, inOwnWindow } from '@ledgora/platform';
 import { askBank, type BankAnswer, lookUp, retryOnce } from '.';
 
 const made = { id: '1' };
@@ -75,6 +75,24 @@ test.each([
   deviceSimulator.appState.set('active');
   await jest.advanceTimersByTimeAsync(0);
   expect(await answer).toEqual(result ? { status: 'done', made: result } : lost);
+  deviceSimulator.reset();
+  jest.useRealTimers();
+});
+
+test('a request that breaks off after a long login in the browser doesn’t open that again', async () => {
+  jest.useFakeTimers();
+  const ask = jest.fn(() =>
+    inOwnWindow(async () => {
+      deviceSimulator.appState.set('background');
+      await new Promise((resolve) => setTimeout(resolve, 20_000));
+      deviceSimulator.appState.set('active');
+      return lost;
+    }, 'activity'),
+  );
+  const answer = retryOnce(ask);
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(await answer).toBe(lost);
+  expect(ask).toHaveBeenCalledTimes(1);
   deviceSimulator.reset();
   jest.useRealTimers();
 });

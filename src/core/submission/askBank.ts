@@ -1,5 +1,5 @@
 import type { FetchResult } from '@apollo/client';
-import { appState, onceSeenFor } from '@ledgora/platform';
+import { appState, isOwnWindowOpen, onceSeenFor } from '@ledgora/platform';
 import { isAccessDenied, isUserAuthCancelled } from '#core/errors';
 import { watchUserSession } from './userSession';
 
@@ -78,7 +78,8 @@ export async function retryOnce<Made>(
   const askedAt = Date.now();
   let wasLeft = false;
   const stopWatching = appState.subscribe((state) => {
-    wasLeft ||= state === 'background';
+    // The bank may have asked for another login, which opens the browser.
+    wasLeft ||= state === 'background' && !isOwnWindowOpen('activity');
   });
   const first = await ask().finally(stopWatching);
   if (first.status !== 'unclear') return first;
