@@ -12,7 +12,7 @@ export { type AlertButton, alert } from './alert/alert';
 export { answerWithin } from './answerWithin';
 export { type AppStateName, appState } from './app-state/appState';
 export { onceSeenFor } from './app-state/onceSeenFor';
-export { inOwnWindow } from './app-state/ownWindows';
+export { inOwnWindow, isOwnWindowOpen } from './app-state/ownWindows';
 export { useOnAppRefocus } from './app-state/useOnAppRefocus';
 export { backButton } from './back-button/backButton';
 export { buildSettings, serviceHost } from './build/settings';

@@ -1,3 +1,4 @@
+import { deviceSimulator, inOwnWindow } from '@ledgora/platform';
 import { askBank, type BankAnswer, lookUp, retryOnce } from '.';
 
 const made = { id: '1' };
@@ -58,4 +59,40 @@ test('a cancelled retry says nothing about the first request, and a slow one isn
   await retryOnce(ask);
   expect(ask).toHaveBeenCalledTimes(1);
   jest.restoreAllMocks();
+});
+
+test.each([
+  ['is retried when the user is back', 30_000, made],
+  ['isn’t retried after a longer absence, in which the user may have paid elsewhere', 60_000, null],
+])('a request that breaks off in the background %s', async (_what, absence, result) => {
+  jest.useFakeTimers();
+  const answers: BankAnswer<object>[] = [lost, { status: 'done', made }];
+  const ask = jest.fn(async () => answers.shift() ?? lost);
+  const answer = retryOnce(ask);
+  deviceSimulator.appState.set('background');
+  await jest.advanceTimersByTimeAsync(absence);
+  expect(ask).toHaveBeenCalledTimes(1);
+  deviceSimulator.appState.set('active');
+  await jest.advanceTimersByTimeAsync(0);
+  expect(await answer).toEqual(result ? { status: 'done', made: result } : lost);
+  deviceSimulator.reset();
+  jest.useRealTimers();
+});
+
+test('a request that breaks off after a long login in the browser doesn’t open that again', async () => {
+  jest.useFakeTimers();
+  const ask = jest.fn(() =>
+    inOwnWindow(async () => {
+      deviceSimulator.appState.set('background');
+      await new Promise((resolve) => setTimeout(resolve, 20_000));
+      deviceSimulator.appState.set('active');
+      return lost;
+    }, 'activity'),
+  );
+  const answer = retryOnce(ask);
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(await answer).toBe(lost);
+  expect(ask).toHaveBeenCalledTimes(1);
+  deviceSimulator.reset();
+  jest.useRealTimers();
 });

@@ -1,9 +1,12 @@
 import type { FetchResult } from '@apollo/client';
+import { appState, isOwnWindowOpen, onceSeenFor } from '@ledgora/platform';
 import { isAccessDenied, isUserAuthCancelled } from '#core/errors';
 import { watchUserSession } from './userSession';
 
 /** A request that fails later than this isn't retried: the user has waited long enough. */
 const RETRY_WITHIN_MS = 10_000;
+/** Later than this, a user who has left the app may have made the change elsewhere. */
+const RETRY_AFTER_RETURN_WITHIN_MS = 60_000;
 
 interface UserError {
   code?: string | null;
@@ -73,9 +76,17 @@ export async function retryOnce<Made>(
 ): Promise<BankAnswer<Made>> {
   const isSameSession = watchUserSession();
   const askedAt = Date.now();
-  const first = await ask();
-  if (first.status !== 'unclear' || !isSameSession() || Date.now() - askedAt >= RETRY_WITHIN_MS)
-    return first;
+  let wasLeft = false;
+  const stopWatching = appState.subscribe((state) => {
+    // The bank may have asked for another login, which opens the browser.
+    wasLeft ||= state === 'background' && !isOwnWindowOpen('activity');
+  });
+  const first = await ask().finally(stopWatching);
+  if (first.status !== 'unclear') return first;
+  // Android cuts the connections of an app that is in the background. The user still expects a result on return.
+  if (wasLeft) await new Promise<void>((inFront) => onceSeenFor(0, inFront));
+  const limit = wasLeft ? RETRY_AFTER_RETURN_WITHIN_MS : RETRY_WITHIN_MS;
+  if (!isSameSession() || Date.now() - askedAt >= limit) return first;
   const second = await ask();
   // A cancelled or refused retry says nothing about the first request.
   if (second.status === 'cancelled') return first;

@@ -150,8 +150,11 @@ test('a failed upload of a photo is reported in the phone’s language', async (
 
 test('a check goes to the account that was chosen, with each photo on its own side', async () => {
   const { service, change } = await openInApp('MoveMoneySheet', { initialAction: 'checkDeposit' });
-  // The connection breaks once. Only that request is repeated, not the upload of both photos.
-  change({ operations: { FileUploadLink: ['cut', 'ok', 'ok', 'userError', 'userError'] } });
+  // The connection breaks twice. Only these requests are repeated, not the upload of both photos.
+  change({
+    operations: { FileUploadLink: ['cut', 'ok', 'ok', 'userError', 'userError'] },
+    files: { upload: ['cut', 'ok', 'ok', 500] },
+  });
   await press('Scan check');
   await photograph();
   await edit('Edit check amount', 'Amount', '22');

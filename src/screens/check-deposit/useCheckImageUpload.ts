@@ -64,6 +64,19 @@ export function useCheckImageUpload() {
     };
   }
 
+  /** Sends the photo itself, the longest request, which a short gap in reception breaks most easily. */
+  async function store(filePath: string, url: string, headers: Record<string, string>) {
+    const answer = await retryOnce(
+      (): Promise<BankAnswer<number>> =>
+        files.put(filePath, url, { headers, signal: screen.signal }).then(
+          (status) => ({ status: 'done', made: status }),
+          (error) => ({ status: 'unclear', userErrors: [], error }),
+        ),
+    );
+    const status = madeOf(answer, 'Failed to upload file');
+    if (status < 200 || status >= 300) throw new Error(`Failed to upload file: ${status}`);
+  }
+
   async function finish(linkId: string) {
     const answer = await retryOnce(() =>
       askBank(
@@ -85,8 +98,7 @@ export function useCheckImageUpload() {
       const link = await requestLink({ ...facts, purpose: FileUploadPurpose.CheckDeposit });
       stopIfGone();
       const { headers, signedUrl } = link;
-      const status = await files.put(filePath, signedUrl, { headers, signal });
-      if (status < 200 || status >= 300) throw new Error(`Failed to upload file: ${status}`);
+      await store(filePath, signedUrl, headers);
       stopIfGone();
       const data = await finish(link.signedId);
       stopIfGone();
