@@ -1,5 +1,5 @@
 import { KitTestRoot } from '@ledgora/design-kit/testing';
-import { windowSize } from '@ledgora/platform';
+import { monotonicClock, windowSize } from '@ledgora/platform';
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { getNumericKeypadKeySize, NumericKeypad } from './NumericKeypad';
 
@@ -69,6 +69,10 @@ function openKeypad() {
       send('touchStart', [finger]);
     },
     move: (finger: number, point: Point) => fingers.set(finger, point),
+    wait(ms: number) {
+      const now = monotonicClock.now() + ms;
+      jest.spyOn(monotonicClock, 'now').mockReturnValue(now);
+    },
     up: (finger: number) => send('touchEnd', [finger]),
     /** A finger has begun to scroll. The phone names no other, and says nothing more of them. */
     cancel(finger: number) {
@@ -79,6 +83,7 @@ function openKeypad() {
 }
 
 type Phone = ReturnType<typeof openKeypad>;
+afterEach(() => jest.restoreAllMocks());
 
 test.each<[string, string, (phone: Phone) => void]>([
   [
@@ -111,6 +116,19 @@ test.each<[string, string, (phone: Phone) => void]>([
       down(0, at('5', COLUMN / 2));
       down(1, at('7'));
       up(1);
+      up(0);
+    },
+  ],
+  [
+    'a hand that lies on a key adds no digit',
+    '2468',
+    ({ down, wait, up }) => {
+      down(0, at('7'));
+      wait(1500);
+      for (const digit of '2468') {
+        down(1, at(digit));
+        up(1);
+      }
       up(0);
     },
   ],

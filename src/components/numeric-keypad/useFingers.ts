@@ -1,4 +1,4 @@
-import { isSecondTap } from '@ledgora/platform';
+import { isSecondTap, pressedAt } from '@ledgora/platform';
 import { useRef } from 'react';
 import type { GestureResponderEvent, LayoutChangeEvent, NativeTouchEvent } from 'react-native';
 
@@ -9,6 +9,8 @@ interface Key {
 }
 
 const COLUMNS = 3;
+/** A finger that stays down longer than this while another one types is the hand that holds the phone. */
+const RESTING_MS = 1000;
 
 export type KeypadFingers = ReturnType<typeof useFingers>;
 
@@ -23,7 +25,10 @@ export function useFingers(keySize: number) {
   const corner = useRef({ x: 0, y: 0 });
   /** The fingers on keys, in the order in which they came. */
   const held = useRef(
-    new Map<NativeTouchEvent['identifier'], { place: number; start: NativeTouchEvent }>(),
+    new Map<
+      NativeTouchEvent['identifier'],
+      { place: number; start: NativeTouchEvent; startedAt: number }
+    >(),
   );
 
   /**
@@ -81,7 +86,8 @@ export function useFingers(keySize: number) {
         const place = placeOf(start, isFirst, receiver);
         const key = place !== undefined && keys.current[place];
         if (!key || key.disabled) return;
-        held.current.set(start.identifier, { place, start });
+        const startedAt = pressedAt({ nativeEvent: start });
+        held.current.set(start.identifier, { place, start, startedAt });
         key.setHeld(true);
       },
       // A phone names only the finger that has begun to scroll, and says nothing more of the others.
@@ -93,7 +99,7 @@ export function useFingers(keySize: number) {
         const [end] = changedTouches;
         if (!end || !held.current.has(end.identifier)) return;
         // Whoever types "10" with two thumbs may lift the second one first.
-        for (const [identifier, { place, start }] of held.current) {
+        for (const [identifier, { place, start, startedAt }] of held.current) {
           const isEnd = identifier === end.identifier;
           // A browser's list of touches is no array.
           const now = isEnd ? end : [...touches].find((touch) => touch.identifier === identifier);
@@ -101,8 +107,9 @@ export function useFingers(keySize: number) {
           const key = keys.current[place];
           const hasSlipped =
             !now || Math.hypot(now.pageX - start.pageX, now.pageY - start.pageY) >= keySize / 2;
-          if (key && !key.disabled && !hasSlipped && !isSecondTap({ nativeEvent: now }))
-            key.press();
+          const isResting = !isEnd && pressedAt({ nativeEvent: end }) - startedAt > RESTING_MS;
+          const isMeant = !hasSlipped && !isResting && !isSecondTap({ nativeEvent: now });
+          if (key && !key.disabled && isMeant) key.press();
           if (isEnd) break;
         }
       },

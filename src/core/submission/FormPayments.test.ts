@@ -242,6 +242,31 @@ test('a closed form that gets the list late sends nothing once the next payment 
   expect(keys).toEqual(sent);
 });
 
+test('a closed form doesn’t repeat a lost request once the next form has paid with another key', async () => {
+  const payments = new OpenPayments();
+  const executed: string[] = [];
+  const press = (form: FormPayments, answers: (BankAnswer | Promise<BankAnswer>)[]) => {
+    const ask = async ({ idempotencyKey }: Payment): Promise<BankAnswer> => {
+      const answer = answers.shift();
+      if (answer) return answer;
+      executed.push(idempotencyKey);
+      return { status: 'done', made: {} };
+    };
+    return form.pay('rent', ask, () => {}, { find: async () => undefined });
+  };
+  await press(new FormPayments(payments), [refusal]);
+  const closed = new FormPayments(payments);
+  let lose = () => {};
+  const late = press(closed, [new Promise((resolve) => (lose = () => resolve(noAnswer)))]);
+  await new Promise(setImmediate);
+  closed.close();
+
+  expect(await press(new FormPayments(payments), [refusal, refusal])).toBe('done');
+  lose();
+  await late;
+  expect(executed).toHaveLength(1);
+});
+
 test('an order that was cancelled is begun anew once, even if a closed form learns of it later', async () => {
   const payments = new OpenPayments();
   const cards = new Map<string, string>();

@@ -108,15 +108,15 @@ export class FormPayments {
     // prevents a second payment.
     const list = payment.unansweredAt.length > 0 ? await readList(attempt) : undefined;
     if (list?.made) return conclude({ status: 'done', made: list.made });
-    if (isSettled()) return 'cancelled';
     // The bank's answer to such an old key could be about an earlier order. If the list lacks it, the user wants
     // a new one.
     if (isOverdue(payment)) return list ? orderAnew() : giveUp();
 
     const sentAt = await this.#payments.begin(payment, lookup?.lastsUntilRead);
-    // After a sign-out the request could be sent in the next user's name.
+    // After a sign-out the request could be sent in the next user's name. Once the next form has paid, with another
+    // key perhaps, the bank would execute it as a second payment.
     const send = async (): Promise<BankAnswer<Made>> =>
-      isSameSession() ? ask(payment) : { status: 'cancelled' };
+      isSameSession() && !isSettled() ? ask(payment) : { status: 'cancelled' };
     let answer = await retryOnce(send);
     // This refusal, too, may answer a duplicate that the network has sent.
     if (answer.status === 'refused' && payment.wasRefused && !this.#isClosed) answer = await send();
