@@ -73,6 +73,16 @@ test.each(['the settings', 'the choice of a business'])(
   },
 );
 
+test('a login with weak reception shows that it is under way', async () => {
+  const { service } = await openInApp('Welcome', undefined, { as: 'nobody' });
+  deviceSimulator.login.set({ email: 'solo@harbor.example', password: 'ledgora' });
+  const { letGo } = holdRequests(service, 'grant_type=authorization_code');
+  void press('Log in with Vendrix');
+  expect(await screen.findByLabelText('Loading')).toBeOnTheScreen();
+  letGo();
+  expect(await screen.findByLabelText(/^Your balance is/)).toBeOnTheScreen();
+});
+
 test('several forced logouts show one dialog and log out once', async () => {
   const { change } = await openInApp('Main');
   await screen.findAllByText(/Earns/);
