@@ -2,6 +2,7 @@ import { Observability } from '@ledgora/observability';
 import { deviceSimulator, identityModule, keyStore, secureStore } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { NativeModules } from 'react-native';
+import { onSignOut } from '#core/account';
 import { navigationRef } from '#core/navigation';
 import { holdRequests, openInApp, recreateActivity, returnToApp } from '#testing';
 
@@ -457,6 +458,20 @@ test('the login succeeds even if clearing the web views’ cookies never ends', 
   silencePhone();
   await press('Log in with Vendrix');
   expect(await screen.findByText('Harbor Roastery')).toBeOnTheScreen();
+});
+
+test('a login answers the press while the previous logout is still clearing the phone', async () => {
+  await openInApp('Settings', undefined, { as: 'solo' });
+  let finish = () => {};
+  const clearing = new Promise<void>((resolve) => {
+    finish = resolve;
+  });
+  onSignOut({ tags: [], message: '', run: () => clearing });
+  await logOut();
+  void fireEvent.press(await screen.findByText('Log in with Vendrix'));
+  await waitFor(() => expect(screen.queryByText('Log in with Vendrix')).not.toBeOnTheScreen());
+  finish();
+  expect(await screen.findByLabelText(/^Your balance is/)).toBeOnTheScreen();
 });
 
 test('a logout removes the business’s data even if the phone never answers', async () => {
