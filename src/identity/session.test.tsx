@@ -2,6 +2,7 @@ import { Observability } from '@ledgora/observability';
 import { deviceSimulator, identityModule, keyStore, secureStore } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { NativeModules } from 'react-native';
+import { onSignOut } from '#core/account';
 import { navigationRef } from '#core/navigation';
 import { holdRequests, openInApp, recreateActivity, returnToApp } from '#testing';
 
@@ -72,6 +73,16 @@ test.each(['the settings', 'the choice of a business'])(
     expect(await screen.findByText('Log in with Vendrix')).toBeOnTheScreen();
   },
 );
+
+test('a login with weak reception shows that it is under way', async () => {
+  const { service } = await openInApp('Welcome', undefined, { as: 'nobody' });
+  deviceSimulator.login.set({ email: 'solo@harbor.example', password: 'ledgora' });
+  const { letGo } = holdRequests(service, 'grant_type=authorization_code');
+  void press('Log in with Vendrix');
+  expect(await screen.findByLabelText('Loading')).toBeOnTheScreen();
+  letGo();
+  expect(await screen.findByLabelText(/^Your balance is/)).toBeOnTheScreen();
+});
 
 test('several forced logouts show one dialog and log out once', async () => {
   const { change } = await openInApp('Main');
@@ -447,6 +458,20 @@ test('the login succeeds even if clearing the web views’ cookies never ends', 
   silencePhone();
   await press('Log in with Vendrix');
   expect(await screen.findByText('Harbor Roastery')).toBeOnTheScreen();
+});
+
+test('a login answers the press while the previous logout is still clearing the phone', async () => {
+  await openInApp('Settings', undefined, { as: 'solo' });
+  let finish = () => {};
+  const clearing = new Promise<void>((resolve) => {
+    finish = resolve;
+  });
+  onSignOut({ tags: [], message: '', run: () => clearing });
+  await logOut();
+  void fireEvent.press(await screen.findByText('Log in with Vendrix'));
+  await waitFor(() => expect(screen.queryByText('Log in with Vendrix')).not.toBeOnTheScreen());
+  finish();
+  expect(await screen.findByLabelText(/^Your balance is/)).toBeOnTheScreen();
 });
 
 test('a logout removes the business’s data even if the phone never answers', async () => {

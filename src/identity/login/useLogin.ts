@@ -97,8 +97,8 @@ export function useLogin({ onLoginSuccess }: { onLoginSuccess: () => void }) {
   async function handleLogin() {
     if (isLoggingIn.current) return;
     isLoggingIn.current = true;
-    await whenLogoutEnded();
     setContentHidden(true);
+    await whenLogoutEnded();
     try {
       await begin((await findStoredAccount()) ?? (await loginInBrowser()));
     } catch (error) {

@@ -12,6 +12,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { Button } from '#components/button';
+import { LateSpinner } from '#components/icons';
 import type { ScreenProps } from '#core/navigation';
 import { BUILD_IDENTIFIER } from '#core/settings';
 import { useLogin } from '#identity';
@@ -81,6 +82,7 @@ export function WelcomeScreen({ navigation }: ScreenProps<'Welcome'>) {
           </Animated.View>
         )}
       </LayoutAnimationConfig>
+      {isContentHidden && <LateSpinner />}
     </SafeAreaView>
   );
 }
