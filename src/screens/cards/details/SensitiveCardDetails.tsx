@@ -24,10 +24,17 @@ interface SensitiveCardDetailsProps {
   iframeUrl?: string;
   /** Called when the page doesn't show the number in time, or fails. */
   onFailed(): void;
+  /** Called when the page is gone, after it has shown the number or before. */
+  onLost(): void;
 }
 
 /** Shows the page on which the card processor displays the card number. */
-export function SensitiveCardDetails({ loading, iframeUrl, onFailed }: SensitiveCardDetailsProps) {
+export function SensitiveCardDetails({
+  loading,
+  iframeUrl,
+  onFailed,
+  onLost,
+}: SensitiveCardDetailsProps) {
   const [isReady, setReady] = useState(false);
   const isAwaited = !!iframeUrl && !isReady;
   useTimeLimit(isAwaited, TIMEOUT_MS, onFailed);
@@ -44,6 +51,7 @@ export function SensitiveCardDetails({ loading, iframeUrl, onFailed }: Sensitive
           url={new URL(iframeUrl)}
           onReady={() => setReady(true)}
           onFailed={() => isAwaited && onFailed()}
+          onLost={onLost}
         />
       )}
       {(loading || !isReady) && <CoveringSpinner />}
@@ -55,9 +63,10 @@ interface CardPageProps {
   url: URL;
   onReady(): void;
   onFailed(): void;
+  onLost(): void;
 }
 
-function CardPage({ url, onReady, onFailed }: CardPageProps) {
+function CardPage({ url, onReady, onFailed, onLost }: CardPageProps) {
   const { spacing } = useValtrioTheme();
   const page = useRef<WebViewCommands>(null);
   const allowedOrigins = [url.origin, STRIPE_JS_ORIGIN, STRIPE_NETWORK_ORIGIN];
@@ -79,6 +88,7 @@ function CardPage({ url, onReady, onFailed }: CardPageProps) {
         else onFailed();
       }}
       onLoadFailed={onFailed}
+      onHistoryLost={onLost}
     />
   );
 }

@@ -41,6 +41,23 @@ test('the card number is shown once its page is ready', async () => {
   expect(reported).toEqual(['success']);
 });
 
+test('the card number comes back after the system has ended its page, while the user was in another app', async () => {
+  await openReported();
+  await say('ready');
+  const { url } = await cardPage();
+  deviceSimulator.appState.set('background');
+  await act(async () => deviceSimulator.webViews.page('card_details').endProcess());
+  expect(screen.getByLabelText('Loading')).toBeOnTheScreen();
+  expect(deviceSimulator.webViews.all('card_details')).toHaveLength(0);
+
+  await act(async () => deviceSimulator.appState.set('active'));
+  // The former address works only once.
+  expect((await cardPage()).url).not.toBe(url);
+  await say('ready');
+  expect(screen.queryByLabelText('Loading')).not.toBeOnTheScreen();
+  expect(screen.queryByText(failure)).not.toBeOnTheScreen();
+});
+
 test.each<[string, Partial<Controls>, string]>([
   ['the page fails', { files: { cardNumber: [500] } }, 'success'],
   [
