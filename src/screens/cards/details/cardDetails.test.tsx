@@ -84,7 +84,7 @@ test('without a card number the billing address stays, and no spinner', async ()
   expect(screen.queryByLabelText('Loading')).not.toBeOnTheScreen();
 });
 
-test('the sheet closes if the card number doesn’t load within a minute', async () => {
+test('the sheet closes if the card number doesn’t load within a minute that the user spends in the app', async () => {
   let letGo = () => {};
   await openInApp('CardDetails', virtual, {
     prepare({ service, change }) {
@@ -96,6 +96,9 @@ test('the sheet closes if the card number doesn’t load within a minute', async
   jest.useFakeTimers();
   letGo();
   await cardPage();
+  await act(async () => deviceSimulator.appState.set('background'));
+  await act(async () => jest.advanceTimersByTime(61_000));
+  await act(async () => deviceSimulator.appState.set('active'));
   await act(async () => jest.advanceTimersByTime(59_000));
   expect(page()).toBe('CardDetails');
   await act(async () => jest.advanceTimersByTime(1_000));
