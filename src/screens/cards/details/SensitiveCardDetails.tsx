@@ -1,5 +1,6 @@
 import { Box } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
+import { useDeviceValue, windowSize } from '@ledgora/platform';
 import { WebView, type WebViewCommands } from '@ledgora/platform/web-view';
 import { useRef, useState } from 'react';
 import { CoveringSpinner } from '#components/icons';
@@ -39,22 +40,26 @@ export function SensitiveCardDetails({
   const isAwaited = !!iframeUrl && !isReady;
   useTimeLimit(isAwaited, TIMEOUT_MS, onFailed);
 
+  // In landscape a card as wide as the sheet would be higher than the window, and the number is at its lower edge.
+  const { width, height } = useDeviceValue(windowSize);
   return (
-    <Box
-      backgroundColor="surface-elevated-strong"
-      borderRadius="rounded-md"
-      overflow="hidden"
-      style={{ aspectRatio: ASPECT_RATIO }}
-    >
-      {iframeUrl && (
-        <CardPage
-          url={new URL(iframeUrl)}
-          onReady={() => setReady(true)}
-          onFailed={() => isAwaited && onFailed()}
-          onLost={onLost}
-        />
-      )}
-      {(loading || !isReady) && <CoveringSpinner />}
+    <Box width="100%" maxWidth={Math.min(width, height)} alignSelf="center">
+      <Box
+        backgroundColor="surface-elevated-strong"
+        borderRadius="rounded-md"
+        overflow="hidden"
+        style={{ aspectRatio: ASPECT_RATIO }}
+      >
+        {iframeUrl && (
+          <CardPage
+            url={new URL(iframeUrl)}
+            onReady={() => setReady(true)}
+            onFailed={() => isAwaited && onFailed()}
+            onLost={onLost}
+          />
+        )}
+        {(loading || !isReady) && <CoveringSpinner />}
+      </Box>
     </Box>
   );
 }
