@@ -96,11 +96,17 @@ test.describe('with motion', () => {
   });
 });
 
-test('in landscape the whole card is visible', async ({ page }) => {
+test('in landscape the whole card is visible, and its number', async ({ page }) => {
   await signIn(page, aPerson('owner', 'turned-card'), 'Harbor Coffee');
   await layDown(page);
   await page.evaluate(() => pages.open('Card', { cardId: '8841207' }));
   await expect(page.getByText('Mara Lindqvist ·· 4417')).toBeInViewport({ ratio: 1 });
+  await page.evaluate(() => pages.open('CardDetails', { cardId: '8841936' }));
+  const number = page
+    .getByRole('dialog')
+    .frameLocator('iframe')
+    .getByText(/^(\d{4} ?){4}$/);
+  await expect(number).toBeInViewport({ ratio: 1 });
 });
 
 test('a field in use keeps clear of the keyboard and of the title above it', async ({ page }) => {

@@ -38,6 +38,8 @@ export function useAddressForm(initialData?: Partial<AddressFormData>) {
 
   return {
     fields,
+    values: form.values,
+    hasChanges: form.hasChanges,
     canSubmit:
       isAddressFormComplete(form.values) &&
       !hasAddressFormValidationErrors({

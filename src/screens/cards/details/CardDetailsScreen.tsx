@@ -1,6 +1,7 @@
 import { Text } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
-import { useEffect, useEffectEvent } from 'react';
+import { onceSeenFor } from '@ledgora/platform';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useGetCardHolderDetailsQuery } from '#api/banking/cards';
 import { Button } from '#components/button';
 import { NetworkError } from '#components/network-error';
@@ -30,6 +31,7 @@ export function CardDetailsScreen({
   );
   const card = business.status === 'ready' ? business.data.userCardHolder?.bankingCard : undefined;
   const hasNumber = card?.kind === CardKind.Virtual && card.status === CardStatus.Active;
+  const [losses, setLosses] = useState(0);
 
   return (
     <SheetScreen loading={business.status === 'loading'}>
@@ -42,7 +44,9 @@ export function CardDetailsScreen({
             onRefresh={business.retry}
           />
         )}
-        {hasNumber && <CardNumber cardId={cardId} />}
+        {hasNumber && (
+          <CardNumber key={losses} cardId={cardId} onLost={() => setLosses(losses + 1)} />
+        )}
         <BillingAddressSection cardHolder={card?.cardHolder} />
         <Button emphasis="medium" trackingName="CardDetailsDoneButton" onPress={navigation.goBack}>
           {i18n.translate('done')}
@@ -55,13 +59,22 @@ export function CardDetailsScreen({
   );
 }
 
-function CardNumber({ cardId }: { cardId: string }) {
+interface CardNumberProps {
+  cardId: string;
+  /**
+   * The system has ended the page's process, as it may while the user types the number in another app. The page's
+   * address works only once, so the number needs a new one.
+   */
+  onLost(): void;
+}
+
+function CardNumber({ cardId, onLost }: CardNumberProps) {
   const [i18n] = useI18n(cardDetailsStrings);
   const { showErrorToast } = useShowToast();
   const { isOpen, close } = useOwnScreen();
   const { iframeUrl, loading, hasFailed, fetchEncryptedKey } = useCardDetailsEncryptedKey(cardId);
   const fetchNow = useEffectEvent(fetchEncryptedKey);
-  useEffect(() => void fetchNow(), []);
+  useEffect(() => onceSeenFor(0, () => void fetchNow()), []);
 
   function giveUp() {
     if (!isOpen()) return;
@@ -69,5 +82,12 @@ function CardNumber({ cardId }: { cardId: string }) {
     close();
   }
   if (hasFailed) return null;
-  return <SensitiveCardDetails loading={loading} iframeUrl={iframeUrl} onFailed={giveUp} />;
+  return (
+    <SensitiveCardDetails
+      loading={loading}
+      iframeUrl={iframeUrl}
+      onFailed={giveUp}
+      onLost={onLost}
+    />
+  );
 }

@@ -1,5 +1,6 @@
 import { Box } from '@ledgora/design-kit';
 import { useValtrioTheme } from '@ledgora/design-tokens';
+import { useDeviceValue, windowSize } from '@ledgora/platform';
 import { WebView, type WebViewCommands } from '@ledgora/platform/web-view';
 import { useRef, useState } from 'react';
 import { CoveringSpinner } from '#components/icons';
@@ -24,29 +25,41 @@ interface SensitiveCardDetailsProps {
   iframeUrl?: string;
   /** Called when the page doesn't show the number in time, or fails. */
   onFailed(): void;
+  /** Called when the page is gone, after it has shown the number or before. */
+  onLost(): void;
 }
 
 /** Shows the page on which the card processor displays the card number. */
-export function SensitiveCardDetails({ loading, iframeUrl, onFailed }: SensitiveCardDetailsProps) {
+export function SensitiveCardDetails({
+  loading,
+  iframeUrl,
+  onFailed,
+  onLost,
+}: SensitiveCardDetailsProps) {
   const [isReady, setReady] = useState(false);
   const isAwaited = !!iframeUrl && !isReady;
   useTimeLimit(isAwaited, TIMEOUT_MS, onFailed);
 
+  // In landscape a card as wide as the sheet would be higher than the window, and the number is at its lower edge.
+  const { width, height } = useDeviceValue(windowSize);
   return (
-    <Box
-      backgroundColor="surface-elevated-strong"
-      borderRadius="rounded-md"
-      overflow="hidden"
-      style={{ aspectRatio: ASPECT_RATIO }}
-    >
-      {iframeUrl && (
-        <CardPage
-          url={new URL(iframeUrl)}
-          onReady={() => setReady(true)}
-          onFailed={() => isAwaited && onFailed()}
-        />
-      )}
-      {(loading || !isReady) && <CoveringSpinner />}
+    <Box width="100%" maxWidth={Math.min(width, height)} alignSelf="center">
+      <Box
+        backgroundColor="surface-elevated-strong"
+        borderRadius="rounded-md"
+        overflow="hidden"
+        style={{ aspectRatio: ASPECT_RATIO }}
+      >
+        {iframeUrl && (
+          <CardPage
+            url={new URL(iframeUrl)}
+            onReady={() => setReady(true)}
+            onFailed={() => isAwaited && onFailed()}
+            onLost={onLost}
+          />
+        )}
+        {(loading || !isReady) && <CoveringSpinner />}
+      </Box>
     </Box>
   );
 }
@@ -55,9 +68,10 @@ interface CardPageProps {
   url: URL;
   onReady(): void;
   onFailed(): void;
+  onLost(): void;
 }
 
-function CardPage({ url, onReady, onFailed }: CardPageProps) {
+function CardPage({ url, onReady, onFailed, onLost }: CardPageProps) {
   const { spacing } = useValtrioTheme();
   const page = useRef<WebViewCommands>(null);
   const allowedOrigins = [url.origin, STRIPE_JS_ORIGIN, STRIPE_NETWORK_ORIGIN];
@@ -79,6 +93,7 @@ function CardPage({ url, onReady, onFailed }: CardPageProps) {
         else onFailed();
       }}
       onLoadFailed={onFailed}
+      onHistoryLost={onLost}
     />
   );
 }

@@ -41,6 +41,23 @@ test('the card number is shown once its page is ready', async () => {
   expect(reported).toEqual(['success']);
 });
 
+test('the card number comes back after the system has ended its page, while the user was in another app', async () => {
+  await openReported();
+  await say('ready');
+  const { url } = await cardPage();
+  deviceSimulator.appState.set('background');
+  await act(async () => deviceSimulator.webViews.page('card_details').endProcess());
+  expect(screen.getByLabelText('Loading')).toBeOnTheScreen();
+  expect(deviceSimulator.webViews.all('card_details')).toHaveLength(0);
+
+  await act(async () => deviceSimulator.appState.set('active'));
+  // The former address works only once.
+  expect((await cardPage()).url).not.toBe(url);
+  await say('ready');
+  expect(screen.queryByLabelText('Loading')).not.toBeOnTheScreen();
+  expect(screen.queryByText(failure)).not.toBeOnTheScreen();
+});
+
 test.each<[string, Partial<Controls>, string]>([
   ['the page fails', { files: { cardNumber: [500] } }, 'success'],
   [
@@ -67,7 +84,7 @@ test('without a card number the billing address stays, and no spinner', async ()
   expect(screen.queryByLabelText('Loading')).not.toBeOnTheScreen();
 });
 
-test('the sheet closes if the card number doesn’t load within a minute', async () => {
+test('the sheet closes if the card number doesn’t load within a minute that the user spends in the app', async () => {
   let letGo = () => {};
   await openInApp('CardDetails', virtual, {
     prepare({ service, change }) {
@@ -79,6 +96,9 @@ test('the sheet closes if the card number doesn’t load within a minute', async
   jest.useFakeTimers();
   letGo();
   await cardPage();
+  await act(async () => deviceSimulator.appState.set('background'));
+  await act(async () => jest.advanceTimersByTime(61_000));
+  await act(async () => deviceSimulator.appState.set('active'));
   await act(async () => jest.advanceTimersByTime(59_000));
   expect(page()).toBe('CardDetails');
   await act(async () => jest.advanceTimersByTime(1_000));

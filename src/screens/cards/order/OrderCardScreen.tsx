@@ -1,5 +1,6 @@
 import { useI18n } from '@ledgora/i18n';
 import { useState } from 'react';
+import type { AddressFormData } from '#components/address-form';
 import { SheetScreen } from '#components/screen';
 import { type ScreenProps, useBackButton } from '#core/navigation';
 import { OrderCardContent } from './OrderCardContent';
@@ -8,13 +9,24 @@ import { toFormData, toShippingAddress } from './shippingAddress';
 import { orderCardStrings } from './strings';
 import { useOrderCard } from './useOrderCard';
 
+/**
+ * The addresses that users have typed and no card was ordered to yet, by card holder. A tap beside the sheet closes it, and
+ * many a user taps there to close the keyboard.
+ */
+const typed = new Map<string, AddressFormData>();
+
 /** Orders a physical card, after the user has checked the shipping address. */
 export function OrderCardScreen({ navigation, route: { params } }: ScreenProps<'OrderCard'>) {
   const [i18n] = useI18n(orderCardStrings);
+  const { cardHolderId } = params;
   const { loading, orderCard } = useOrderCard(params);
   const [address, setAddress] = useState(params.shippingAddress);
-  const [isEditing, setEditing] = useState(false);
-  useBackButton(() => setEditing(false), isEditing && !!address);
+  const [isEditing, setEditing] = useState(typed.has(cardHolderId));
+  function dropChanges() {
+    typed.delete(cardHolderId);
+    setEditing(false);
+  }
+  useBackButton(dropChanges, isEditing && !!address);
 
   if (!address || isEditing)
     return (
@@ -22,11 +34,12 @@ export function OrderCardScreen({ navigation, route: { params } }: ScreenProps<'
         key="address"
         title={i18n.translate('ShippingAddressForm.title')}
         closeAccessibilityLabel={i18n.translate('ShippingAddressForm.close')}
-        onClose={() => (address ? setEditing(false) : navigation.goBack())}
+        onClose={() => (address ? dropChanges() : navigation.goBack())}
         trackingName="ShippingAddressSheetDismiss"
       >
         <ShippingAddressForm
-          initialData={address && toFormData(address)}
+          initialData={typed.get(cardHolderId) ?? (address && toFormData(address))}
+          onType={(data) => typed.set(cardHolderId, data)}
           onSave={(data) => {
             setAddress(toShippingAddress(data));
             setEditing(false);
@@ -46,7 +59,9 @@ export function OrderCardScreen({ navigation, route: { params } }: ScreenProps<'
         shippingAddress={address}
         loading={loading}
         onEditAddress={() => setEditing(true)}
-        onOrderCard={() => orderCard(address)}
+        onOrderCard={async () => {
+          if ((await orderCard(address)) === 'done') typed.delete(cardHolderId);
+        }}
       />
     </SheetScreen>
   );

@@ -1,5 +1,6 @@
 import { useI18n } from '@ledgora/i18n';
 import { useDebouncedPresses } from '@ledgora/platform';
+import { useEffect } from 'react';
 import { type AddressFormData, useAddressForm } from '#components/address-form';
 import { Button } from '#components/button';
 import { SheetScroll } from '#components/screen';
@@ -8,13 +9,17 @@ import { orderCardStrings } from './strings';
 
 interface ShippingAddressFormProps {
   initialData?: AddressFormData;
+  onType: (address: AddressFormData) => void;
   onSave: (address: AddressFormData) => void;
 }
 
-export function ShippingAddressForm({ initialData, onSave }: ShippingAddressFormProps) {
+export function ShippingAddressForm({ initialData, onType, onSave }: ShippingAddressFormProps) {
   const [i18n] = useI18n(orderCardStrings);
-  const { fields, canSubmit, submit } = useAddressForm(initialData);
+  const { fields, values, hasChanges, canSubmit, submit } = useAddressForm(initialData);
   useDebouncedPresses('address');
+  useEffect(() => {
+    if (hasChanges) onType(values);
+  });
 
   return (
     <SheetScroll>

@@ -76,6 +76,34 @@ test('one sheet orders one card, to the address that was corrected last', async 
   ]);
 });
 
+test('an address that was typed is still there after a tap beside the sheet, until a card is ordered', async () => {
+  const { service } = await openInApp('OrderCard', order);
+  const openSheet = () =>
+    act(async () => navigationRef.dispatch(CommonActions.navigate('OrderCard', order)));
+  const closeSheet = () => act(async () => navigationRef.goBack());
+  const address = () => screen.findByLabelText('Address');
+  await address();
+  await type('Address', '12 Long Wharf');
+  await type('City', 'Portland');
+  await closeSheet();
+
+  await openSheet();
+  expect(await address()).toHaveDisplayValue('12 Long Wharf');
+  await type('State', 'me');
+  await type('ZIP code', '04101');
+  await press('Save');
+  await screen.findByText(/12 Long Wharf, Portland, ME, 04101$/);
+  await closeSheet();
+
+  await openSheet();
+  await press('Save');
+  await press('Ship card');
+  await waitFor(() => expect(page()).toBe('Now'));
+  expect(orderedAt(service)).toHaveLength(1);
+  await openSheet();
+  expect(await address()).toHaveDisplayValue('');
+});
+
 const shippingAddress = {
   __typename: 'Address' as const,
   address1: '214 Commercial Street',

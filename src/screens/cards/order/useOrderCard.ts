@@ -142,7 +142,7 @@ export function useOrderCard({
       if (!tfaEnabled) return tfaSetupAlert();
       beginOrder();
       // A corrected address still means the same card.
-      await pay(
+      return pay(
         { cardFor: cardHolderId, bankAccountId },
         ({ idempotencyKey }) => order(address, idempotencyKey),
         (answer) => {
