@@ -14,6 +14,7 @@ import {
   type ReactNode,
   useContext,
   useEffect,
+  useLayoutEffect,
   useState,
 } from 'react';
 import { DialogCard } from './DialogCard';
@@ -49,7 +50,8 @@ interface QueuedDialog extends Dialog {
 interface DialogQueue extends DialogOperations {
   showDialog(dialog: QueuedDialog): void;
   isWaiting(dialog: Dialog): boolean;
-  endAll(): void;
+  /** Shows dialogs until the returned function is called. */
+  open(): () => void;
 }
 
 export const DialogContext = createContext<DialogQueue | null>(null);
@@ -66,6 +68,7 @@ export function DialogProvider({ children }: PropsWithChildren) {
   const [operations] = useState((): DialogQueue => {
     let latest: readonly QueuedDialog[] = [];
     let releaseBack = () => {};
+    let isOpen = true;
     const change = (next: readonly QueuedDialog[]) => {
       // Back may be pressed again before the dialog is visible. The screen below would ask twice, or close.
       releaseBack();
@@ -76,17 +79,25 @@ export function DialogProvider({ children }: PropsWithChildren) {
     };
     return {
       showDialog(dialog) {
+        // It would never be visible, and Back would be dead from now on.
+        if (!isOpen) return dialog.onEnd?.();
         keyboard.dismiss();
         change([...latest, dialog]);
       },
       hideDialog: () => change(latest.slice(1)),
       isWaiting: (dialog) => latest.includes(dialog),
       endDialog: (dialog) => change(latest.filter((other) => other !== dialog)),
-      endAll: () => change([]),
+      open() {
+        isOpen = true;
+        return () => {
+          isOpen = false;
+          change([]);
+        };
+      },
     };
   });
   // Android may end the app's window and keep its scripts.
-  useEffect(() => operations.endAll, [operations]);
+  useLayoutEffect(() => operations.open(), [operations]);
   const [current] = queue;
   // A double tap must not answer the next dialog.
   useDebouncedPressesAround(current);

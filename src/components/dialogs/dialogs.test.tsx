@@ -1,5 +1,5 @@
 import { KitTestRoot } from '@ledgora/design-kit/testing';
-import { acceptsPress, deviceSimulator, monotonicClock } from '@ledgora/platform';
+import { acceptsPress, backButton, deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { createStack } from '@ledgora/platform/stack';
 import { NavigationContainer, useNavigation } from '@react-navigation/native';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
@@ -149,6 +149,17 @@ test('a question that a screen asks while it closes ends with a logout', async (
   });
   await act(async () => resetNavigation('Welcome'));
   expect(screen.queryByText('Yes, send')).not.toBeOnTheScreen();
+});
+
+test('an answer that comes after the app’s window has gone doesn’t take Back from the next window', async () => {
+  const { unmount } = await openDetails();
+  await unmount();
+  const goBack = jest.fn(() => true);
+  const stopListening = backButton.onPress(goBack);
+  for (const act of goOn) act();
+  deviceSimulator.backButton.press();
+  expect(goBack).toHaveBeenCalled();
+  stopListening();
 });
 
 test('presses are debounced once when a dialog closes', async () => {

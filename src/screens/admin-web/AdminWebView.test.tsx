@@ -171,6 +171,30 @@ test.each([
   expect(screen.queryByText('Unsaved Changes')).not.toBeOnTheScreen();
 });
 
+test('a dispute that was sent is left without a question while the new card is looked up', async () => {
+  const dispute = { bankAccountId: '7242025', transactionId: 'abc' };
+  await openInApp('DisputeTransaction', dispute, {
+    prepare: ({ change }) => change({ operations: { GetCardV3: ['slow'] } }),
+  });
+  const { say } = await playAdminPage('/dispute');
+  await say(JSON.parse(INPUT_MESSAGE));
+  await say({ operation: 'transactionDisputePartialFailure', replacementCardId: '1' });
+  await act(async () => deviceSimulator.backButton.press());
+  expect(screen.queryByText('Unsaved Changes')).not.toBeOnTheScreen();
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).not.toBe('DisputeTransaction'));
+});
+
+test('a link asks once about a dispute whose page has opened another one', async () => {
+  await openInApp('DisputeTransaction', { bankAccountId: '7242025', transactionId: 'abc' });
+  const page = await playAdminPage('/dispute');
+  await page.say(JSON.parse(INPUT_MESSAGE));
+  await openOrder(page);
+  await act(async () => deviceSimulator.links.follow('com.vendrix.banking://timeline'));
+  await fireEvent.press(await screen.findByRole('button', { name: 'Discard' }));
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Timeline'));
+  expect(screen.queryByText('Unsaved Changes')).not.toBeOnTheScreen();
+});
+
 test('Back asks once, also if it is pressed again before the question is visible', async () => {
   const { api, pathname } = await openTerms();
   await act(() => api.setDirty(true, { pathname }));

@@ -82,10 +82,16 @@ export function AdminWebView(props: AdminWebViewProps) {
         onMessage ??
         (onOperation &&
           ((text) => {
-            if (text === INPUT_MESSAGE) client.flowManager.screenManager.noteInput();
+            const { screenManager } = client.flowManager;
+            if (text === INPUT_MESSAGE) return screenManager.noteInput(true);
             // Messages from the app store and a shop's own pages are ignored, since they aren't the
             // bank's.
-            else if (isToravelAdminHost(client.pageUrl())) readOperation(text, onOperation);
+            if (!isToravelAdminHost(client.pageUrl())) return;
+            readOperation(text, (message) => {
+              // The page has sent what was entered.
+              if (message.operation) screenManager.noteInput(false);
+              onOperation(message);
+            });
           }))
       }
     />

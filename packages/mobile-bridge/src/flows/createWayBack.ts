@@ -12,7 +12,7 @@ import type { FlowManagerClient } from './FlowManagerExtension';
 import { nothingIfLate } from './flow';
 import { MobileBridgeExecutePopFlow } from './MobileBridgeExecutePopFlow';
 import { MobileBridgePopFromNativeFlow } from './MobileBridgePopFromNativeFlow';
-import { PAGE_REPORT_TIMEOUT_MS } from './watchSilentPages';
+import { PAGE_LOAD_TIMEOUT_MS } from './watchPage';
 
 export type WayBack = ReturnType<typeof createWayBack>;
 
@@ -21,6 +21,7 @@ export function createWayBack(
   client: FlowManagerClient,
   screenManager: ScreenManager,
   flows: FlowRunner,
+  awaitPage: () => void,
 ) {
   const { webViewState, shopDomain } = client.state;
   /** How many history entries the page has to go back for the closed screens. */
@@ -36,6 +37,7 @@ export function createWayBack(
     const screen = poppedScreen;
     forgetPops();
     if (count > 0 && count < Infinity && stack) {
+      awaitPage();
       await flows.run(new MobileBridgeExecutePopFlow(stack, client.goBack, count, screen));
       if (isModalScreen(stack.peek())) restInModal();
       // The page didn't load: its history may be too short.
@@ -58,7 +60,7 @@ export function createWayBack(
     const url = createAdminUrl(top.pathname + top.query, shopDomain.peek());
     if (url) void client.replaceAdminPage(url, isLeaving);
     // Even if the page doesn't load: a snapshot can't be used.
-    top.removeSnapshotAfter(PAGE_REPORT_TIMEOUT_MS);
+    top.removeSnapshotAfter(PAGE_LOAD_TIMEOUT_MS);
   }
   const recoverSoon = debounced(300, recover);
 

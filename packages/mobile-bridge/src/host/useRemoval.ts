@@ -42,7 +42,7 @@ export function useRemoval(options: RemovalOptions) {
       isHandled.current = false;
       return;
     }
-    for (const screen of unsaved) screen.setDirty(false);
+    for (const screen of unsaved) screen.discardChanges();
     await safePromise(async () => beforeRemove?.());
     mobileBridge.dispatch(action);
     // A form of the app below may stay open. This screen has lost its web view, so it closes all the same.

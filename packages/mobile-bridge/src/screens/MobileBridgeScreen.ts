@@ -173,6 +173,11 @@ export abstract class MobileBridgeScreen {
     this.hasInput = hasInput;
     this.mobileBridge.setDirty(hasInput || this.dirty);
   }
+  /** The user has agreed to lose them. */
+  discardChanges() {
+    this.hasInput = false;
+    this.setDirty(false);
+  }
   setBlocking(isBlocking: boolean) {
     this.mobileBridge.setBlocking(isBlocking || this.isDownloading);
   }

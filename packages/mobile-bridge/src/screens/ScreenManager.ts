@@ -82,9 +82,9 @@ export class ScreenManager {
   clearContextualSaveBar() {
     this.top?.setContextualSaveBar();
   }
-  /** The user has entered something in a form. Its first screen asks before it closes. */
-  noteInput() {
-    this.mobileBridgeStack?.getAll()[0]?.setInput(true);
+  /** Whether the user has entered something in a form. Its first screen asks before it closes. */
+  noteInput(hasInput: boolean) {
+    this.mobileBridgeStack?.getAll()[0]?.setInput(hasInput);
   }
   /** The screens with unsaved changes: a page, and the modals above it. */
   get unsaved() {
