@@ -57,22 +57,28 @@ export function TrackedPressable({ onPress, ...props }: TrackedPressableProps) {
   return <Surface {...surface} onPress={onPress ? press : undefined} />;
 }
 
+export interface SinglePressableProps extends TrackedPressableProps {
+  /** Tells presses that are meant for something else. They aren't reported either. */
+  ignoresPress?: (event: GestureResponderEvent) => boolean;
+}
+
 /**
  * A button or row of any look. It ignores second presses, as `Button` does, and doesn't report
  * them.
  */
 export function SinglePressable({
   onPress,
+  ignoresPress,
   accessibilityRole = 'button',
   ...props
-}: TrackedPressableProps) {
+}: SinglePressableProps) {
   const [tracking, surface] = splitTracking(props);
   const { press } = useSinglePress(useTrackedOnPress(onPress, tracking));
   return (
     <Surface
       {...surface}
       accessibilityRole={accessibilityRole}
-      onPress={onPress ? press : undefined}
+      onPress={onPress ? (event) => !ignoresPress?.(event) && press(event) : undefined}
     />
   );
 }

@@ -1,6 +1,7 @@
 export {
   PRESS_DELAY_MS,
   SinglePressable,
+  type SinglePressableProps,
   TrackedPressable,
   type TrackedPressableProps,
   useTrackedOnPress,

@@ -3,7 +3,7 @@ import { Observability } from '@ledgora/observability';
 import { deviceSimulator } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { businessOf, holdRequests, openInApp, typeAndSave } from '#testing';
+import { businessOf, eventsOf, holdRequests, openInApp, typeAndSave } from '#testing';
 
 const timeline = { screen: 'Timeline' };
 const andina = 'Andina Green Coffee';
@@ -176,8 +176,8 @@ test('a chart that fails leaves the list alone and can be reloaded', async () =>
   expect(screen.getByText(today)).toBeOnTheScreen();
 });
 
-test('a tap on the chart opens no row that has scrolled behind it', async () => {
-  await openInApp('Main', timeline);
+test('a tap on the chart neither opens nor reports a row that has scrolled behind it', async () => {
+  const { service } = await openInApp('Main', timeline);
   expect(await screen.findByRole('image', { name: 'Cash' })).toBeOnTheScreen();
   const [row] = await screen.findAllByRole('button', { name: new RegExp(`^${todays}`) });
   const tapAt = async (pageY: number) => {
@@ -186,6 +186,11 @@ test('a tap on the chart opens no row that has scrolled behind it', async () => 
   };
   expect(await tapAt(100)).toBe('Timeline');
   expect(await tapAt(300)).toBe('TransactionDetails');
+  const pressedRows = async () =>
+    (await eventsOf(service, 'jorv_mobile_interaction/2.0')).filter((event) =>
+      Object.values(event).includes('TransactionCell'),
+    );
+  await waitFor(async () => expect(await pressedRows()).toHaveLength(1));
 });
 
 test('on a phone on its side the chart scrolls with the list', async () => {

@@ -9,13 +9,12 @@ import {
 import { useValtrioTheme } from '@ledgora/design-tokens';
 import { useDeviceValue, windowSize } from '@ledgora/platform';
 import { memo, useEffect, useState } from 'react';
-import type { GestureResponderEvent } from 'react-native';
 import { FadeIn } from 'react-native-reanimated';
 import { Avatar, type AvatarProps } from '#components/avatar';
 import { Badge } from '#components/badge';
 import { widthOf } from '#components/fitting-text';
 import { RowDivider } from '#components/list';
-import { SinglePressable } from '#components/tracked-pressable';
+import { SinglePressable, type SinglePressableProps } from '#components/tracked-pressable';
 import { useIsDomesticUSWiresEnabled } from '#core/flags';
 import { useTransactionStatusBadge } from './TransactionStatusBadge';
 import {
@@ -26,13 +25,15 @@ import {
 import { getTransactionAvatarVariant } from './transactionIcon';
 import type { Transaction } from './transactionModel';
 
-export interface TransactionCellProps extends TransactionSubtitleProps {
+export interface TransactionCellProps
+  extends TransactionSubtitleProps,
+    Pick<SinglePressableProps, 'ignoresPress'> {
   /** Fades the row in, as it has arrived since the last refresh. */
   showAsNew?: boolean;
   /** The IDs of rows that have faded in. The list mounts them again when the user scrolls back. */
   shownBefore?: Set<string>;
   hideDivider?: boolean;
-  onPress?: (event: GestureResponderEvent) => void;
+  onPress?: () => void;
   onPressIn?: () => void;
   onPressOut?: () => void;
 }
@@ -46,6 +47,7 @@ export function TransactionCell({
   showAsNew = false,
   shownBefore,
   hideDivider = false,
+  ignoresPress,
   onPress,
   onPressIn,
   onPressOut,
@@ -122,6 +124,7 @@ export function TransactionCell({
           componentType={ComponentType.Cell}
           trackingName="TransactionCell"
           opens="TransactionDetails"
+          ignoresPress={ignoresPress}
           onPress={onPress}
           onPressIn={onPressIn}
           onPressOut={onPressOut}

@@ -4,7 +4,6 @@ import { useI18n } from '@ledgora/i18n';
 import { keyboard, useDeviceValue, windowSize } from '@ledgora/platform';
 import { useNavigation } from '@react-navigation/native';
 import { type ReactElement, type Ref, useImperativeHandle, useMemo, useRef, useState } from 'react';
-import type { GestureResponderEvent } from 'react-native';
 import { useBankingApolloClient } from '#api';
 import { GetViewerCardIdsDocument } from '#api/banking/cards';
 import { formatShortDate } from '#components/dates';
@@ -121,10 +120,9 @@ export function TransactionList({
         shownBefore={shownBefore}
         showDate={!showDateHeaders}
         hideDivider={!next || next.type === 'header' || isByPressed}
-        onPress={(event?: GestureResponderEvent) => {
-          // The press of a screen reader has no place.
-          if (!covered.current?.(event?.nativeEvent?.pageY ?? 0)) openDetails(transaction);
-        }}
+        // The press of a screen reader has no place.
+        ignoresPress={(event) => !!covered.current?.(event?.nativeEvent?.pageY ?? 0)}
+        onPress={() => openDetails(transaction)}
         onPressIn={() => setPressedId(item.id)}
         onPressOut={() => setPressedId(undefined)}
       />
