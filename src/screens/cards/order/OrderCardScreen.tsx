@@ -2,6 +2,7 @@ import { useI18n } from '@ledgora/i18n';
 import { useState } from 'react';
 import type { AddressFormData } from '#components/address-form';
 import { SheetScreen } from '#components/screen';
+import { onSignOut } from '#core/account';
 import { type ScreenProps, useBackButton } from '#core/navigation';
 import { OrderCardContent } from './OrderCardContent';
 import { ShippingAddressForm } from './ShippingAddressForm';
@@ -14,6 +15,11 @@ import { useOrderCard } from './useOrderCard';
  * many a user taps there to close the keyboard.
  */
 const typed = new Map<string, AddressFormData>();
+onSignOut({
+  tags: ['useResetAccount', 'forgetTypedAddresses'],
+  message: 'Exception forgetting the addresses that a person has typed',
+  run: () => typed.clear(),
+});
 
 /** Orders a physical card, after the user has checked the shipping address. */
 export function OrderCardScreen({ navigation, route: { params } }: ScreenProps<'OrderCard'>) {

@@ -2,6 +2,7 @@ import type { Service } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { signOutTasks } from '#core/account';
 import { navigationRef } from '#core/navigation';
 import { isNavigationBlocked } from '#core/submission';
 import {
@@ -100,6 +101,14 @@ test('an address that was typed is still there after a tap beside the sheet, unt
   await press('Ship card');
   await waitFor(() => expect(page()).toBe('Now'));
   expect(orderedAt(service)).toHaveLength(1);
+  await openSheet();
+  expect(await address()).toHaveDisplayValue('');
+
+  await type('Address', '12 Long Wharf');
+  await closeSheet();
+  await act(() =>
+    Promise.all(signOutTasks().map((task) => task.run({ deleteSensitiveData: true }))),
+  );
   await openSheet();
   expect(await address()).toHaveDisplayValue('');
 });
