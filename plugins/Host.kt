@@ -5,6 +5,7 @@ import android.app.Application
 import android.content.Intent
 import android.os.Build
 import android.os.Bundle
+import android.os.SystemClock
 import androidx.appcompat.app.AppCompatDelegate
 import com.facebook.react.modules.network.OkHttpClientFactory
 import com.facebook.react.modules.network.OkHttpClientProvider
@@ -88,5 +89,40 @@ class LauncherActivity : Activity() {
     if (isTaskRoot || intent.hasExtra("google.message_id"))
       startActivity(Intent(intent).setClass(this, MainActivity::class.java))
     finish()
+  }
+}
+
+/**
+ * Phones with little memory end the app while the user logs in with the browser. The answer then reaches a new process,
+ * where the login's library drops it, and the next attempt may end in the same way. So the answer is kept, and the next
+ * login takes it instead of opening the browser.
+ */
+object LoginAnswer {
+  // Both as in the library.
+  private const val REQUEST_CODE = 52
+  private const val RESPONSE = "net.openid.appauth.AuthorizationResponse"
+  /** The service accepts an answer only for a short time. */
+  private val lifetime = TimeUnit.MINUTES.toMillis(1)
+
+  /** From the first login of this process on, the library waits for the answers itself. */
+  private var hasBegun = false
+  private var kept: Intent? = null
+  private var keptAt = 0L
+
+  /** Returns the answer that was kept, once. */
+  fun begin(requestCode: Int): Intent? {
+    if (requestCode != REQUEST_CODE) return null
+    hasBegun = true
+    val answer = kept.takeIf { SystemClock.elapsedRealtime() - keptAt < lifetime }
+    kept = null
+    return answer
+  }
+
+  /** Returns whether this is such an answer, which must not reach the library yet. */
+  fun keep(requestCode: Int, data: Intent?): Boolean {
+    if (hasBegun || requestCode != REQUEST_CODE || data?.hasExtra(RESPONSE) != true) return false
+    kept = data
+    keptAt = SystemClock.elapsedRealtime()
+    return true
   }
 }

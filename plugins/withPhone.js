@@ -51,6 +51,16 @@ const withOwnActivity = (config) =>
     super.onStart()
     closeIdleConnections()
   }
+
+  override fun startActivityForResult(intent: android.content.Intent, requestCode: Int) {
+    val answer = LoginAnswer.begin(requestCode)
+    if (answer == null) super.startActivityForResult(intent, requestCode)
+    else runOnUiThread { onActivityResult(requestCode, RESULT_OK, answer) }
+  }
+
+  override fun onActivityResult(requestCode: Int, resultCode: Int, data: android.content.Intent?) {
+    if (!LoginAnswer.keep(requestCode, data)) super.onActivityResult(requestCode, resultCode, data)
+  }
 `,
     );
     return config;

@@ -47,6 +47,9 @@ const worklets = sourceOf(
 const animatedProps = read(
   'node_modules/react-native-reanimated/Common/cpp/reanimated/Fabric/updates/AnimatedPropsRegistry.cpp',
 );
+const loginModule = read(
+  'node_modules/react-native-app-auth/android/src/main/java/com/rnappauth/RNAppAuthModule.java',
+);
 const permissions = manifest
   .split('\n')
   .filter((line) => line.includes('<uses-permission') && !line.includes('tools:node="remove"'))
@@ -86,6 +89,10 @@ const facts = {
   // An app that listens to the same address itself would take the answer away from the login.
   'The login gets its answer':
     gradle.includes(`appAuthRedirectScheme: '${login}'`) && !manifest.includes(`"${login}"`),
+  'A login that outlives the app counts after its next start':
+    /startActivityForResult\(.*\n.*LoginAnswer\.begin\(/.test(activity) &&
+    /onActivityResult\(.*\n.*LoginAnswer\.keep\(/.test(activity) &&
+    loginModule.includes('startActivityForResult(authIntent, 52)'),
   'Links to the banking pages open the app': /autoVerify="true"[\s\S]*"banking\.vendrix\.com"/.test(
     manifest,
   ),
