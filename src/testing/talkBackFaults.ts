@@ -36,16 +36,20 @@ export function talkBackFaults(): string[] {
 }
 
 const roleOf = ({ props }: View) => props.role ?? props.accessibilityRole;
+/** TalkBack passes over the view itself, such as the ground around a menu, but not over what is in it. */
+const isPassedOver = ({ props }: View) => props.importantForAccessibility === 'no';
 const isActionable = (view: View): boolean =>
-  isA(view, 'TextInput') ||
-  !!view.props.accessible ||
-  !!view.props.focusable ||
-  buttons.includes(roleOf(view));
+  !isPassedOver(view) &&
+  (isA(view, 'TextInput') ||
+    !!view.props.accessible ||
+    !!view.props.focusable ||
+    buttons.includes(roleOf(view)));
 const hasStop = (view: View): boolean => isActionable(view) || childrenOf(view).some(hasStop);
 
 const textIn = (view: View): string =>
   view.children.map((child) => (typeof child === 'string' ? child : textIn(child))).join('');
 function ownNameOf(view: View): string {
+  if (isPassedOver(view)) return '';
   const { accessibilityLabel, accessibilityHint, value, placeholder } = view.props;
   const label = view.props['aria-label'] ?? accessibilityLabel;
   if (label) return label;

@@ -27,7 +27,7 @@ export function CheckCapture({ onFinish }: NativeScreenProps) {
   const [i18n] = useI18n(checkCaptureStrings);
   const camera = useRef<Camera>(null);
   const [isReady, setReady] = useState(false);
-  const { photos, side, takePhoto } = usePhotos(camera, (images) =>
+  const { photos, side, isTaking, takePhoto } = usePhotos(camera, (images) =>
     onFinish(JSON.stringify({ action: 'captured', images })),
   );
   useScreenName(i18n.translate(side));
@@ -82,6 +82,7 @@ export function CheckCapture({ onFinish }: NativeScreenProps) {
           accessibilityLabel={i18n.translate('takePhoto')}
           trackingName="CheckCaptureTakePhotoButton"
           disabled={!isReady}
+          loading={isTaking}
           onPress={() => takePhoto().catch(leaveWithoutCamera)}
         />
       </Box>
@@ -98,6 +99,9 @@ function usePhotos(
   const [photos, setPhotos] = useState(0);
   const side = sides[photos] ?? 'back';
   const images = useRef<CapturedImage[]>([]);
+  // A phone needs up to some seconds for a photo. Users who see nothing happen press again, until that takes the front
+  // as the back.
+  const [isTaking, setTaking] = useState(false);
   const screen = useOwnScreen();
 
   useEffect(
@@ -109,13 +113,14 @@ function usePhotos(
 
   async function takePhoto() {
     if (!camera.current) return;
-    const image = await camera.current.takePicture();
+    setTaking(true);
+    const image = await camera.current.takePicture().finally(() => setTaking(false));
     if (!screen.isOpen()) return files.unlink(image);
     images.current.push({ type: `check_${side}`, image });
     if (images.current.length < sides.length) return setPhotos(images.current.length);
     onComplete(images.current.splice(0));
   }
-  return { photos, side, takePhoto };
+  return { photos, side, isTaking, takePhoto };
 }
 
 function useLeaveWithoutCamera(onFinish: () => void) {

@@ -1,6 +1,6 @@
 import { resolveObjectURL } from 'node:buffer';
 import type { Service } from '@ledgora/local-service';
-import { deviceSimulator, type PermissionStatus } from '@ledgora/platform';
+import { deviceSimulator, files, type PermissionStatus } from '@ledgora/platform';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
 import { getItem, PersistentStorageKey } from '#core/storage';
@@ -79,6 +79,25 @@ test('a user without camera access is told why, and how to allow it', async () =
   await press('Scan check');
   await see('Front of check');
   expect(await isBlocked()).toBe(false);
+});
+
+test('a phone that is still busy with a photo says so', async () => {
+  await openInApp('MoveMoneySheet', { initialAction: 'checkDeposit' });
+  await press('Scan check');
+  let finish = () => {};
+  const write = jest.spyOn(files, 'write').mockImplementationOnce(
+    () =>
+      new Promise((resolve) => {
+        finish = resolve;
+      }),
+  );
+  const pressed = press('Take photo');
+  await waitFor(async () => expect(await button('Take photo')).toBeDisabled());
+  finish();
+  await pressed;
+  await see('Back of check');
+  expect(await button('Take photo')).toBeEnabled();
+  write.mockRestore();
 });
 
 test('new photos of a returned check correct the same deposit', async () => {
