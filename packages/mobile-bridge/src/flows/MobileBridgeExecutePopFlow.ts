@@ -31,6 +31,7 @@ export class MobileBridgeExecutePopFlow implements Flow {
         .catch(() => {});
     else this.goBack(this.totalPops);
     await nothingIfLate(this.#donePopping.promise, top?.options);
-    top?.removeSnapshotAfter(200);
+    // If the page is late, it is awaited behind the snapshot, which then stays longer.
+    top?.removeSnapshotAfter(400);
   }
 }

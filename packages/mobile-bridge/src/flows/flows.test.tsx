@@ -60,6 +60,27 @@ test('after going back, presses don’t reach the page that was left', async () 
   expect(await app.go('/orders/5')).toBe(true);
 });
 
+test('while the page goes back slowly, the one that was left doesn’t count as it', async () => {
+  const { client, go, page, remove } = await playApp();
+  const { webViewState } = client.state;
+  await go('/orders');
+  // The address changes at once, but the page only when it has been fetched.
+  page.onTravel = () => {};
+  page.evaluate = (script) => (script.includes('__navBridge') ? 'there' : null);
+  jest.useFakeTimers({ advanceTimers: true, doNotFake: ['queueMicrotask', 'setImmediate'] });
+  try {
+    await remove();
+    await jest.advanceTimersByTimeAsync(9000);
+    expect(webViewState.value).toBe('popping');
+    await jest.advanceTimersByTimeAsync(2000);
+    expect(webViewState.value).toMatchObject({ type: 'error', retryable: true });
+    client.flowManager.onPageLoad({ pathname: '/store/harbor/home', search: '', hash: '' });
+    expect(webViewState.value).toBe('idle');
+  } finally {
+    jest.useRealTimers();
+  }
+});
+
 test('when two screens close at once, the page goes back by two', async () => {
   const app = await playApp();
   await app.go('/orders');

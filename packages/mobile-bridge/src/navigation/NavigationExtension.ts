@@ -53,8 +53,10 @@ export class NavigationExtension {
         if (answer) {
           client.injectJavaScript(state.injectedJavaScript.peek());
           track(MobileBridgeStandardEvent.NAV_BRIDGE_LOAD_SUCCESS, url.href);
-          // The page is there already, and won't report that it has loaded.
-          if (answer === 'there') client.transitionToIdle();
+          // The page is there already, and won't report that it has loaded. Only on the way back the address changes
+          // first, and the page that the user has left is still visible.
+          const isOnWayBack = state.webViewState.peek() === 'popping' && !isLeaving;
+          if (answer === 'there' && !isOnWayBack) client.transitionToIdle();
           return;
         }
         track(MobileBridgeStandardEvent.NAV_BRIDGE_LOAD_INVALID, url.href);
