@@ -68,8 +68,8 @@ test('a receipt whose connection breaks can be retried', async ({ page }) => {
   await expect(sheet.locator('iframe')).toBeInViewport({ ratio: 1 });
 });
 
-test('a receipt can be read while its pictures are still loading', async ({ page }) => {
-  const sheet = await openPayment(page, aPerson('rare', 'pictures'));
+/** The receipt's page has a picture that never comes. */
+async function addStalledPicture(page: Page) {
   await page.route('**/never.png', () => {});
   await page.addInitScript(() => {
     if (!location.pathname.includes('/receipts/')) return;
@@ -77,9 +77,26 @@ test('a receipt can be read while its pictures are still loading', async ({ page
       document.body.append(Object.assign(new Image(), { src: '/never.png' }));
     });
   });
+}
+
+test('a receipt can be read while its pictures are still loading', async ({ page }) => {
+  const sheet = await openPayment(page, aPerson('rare', 'pictures'));
+  await addStalledPicture(page);
   await sheet.getByRole('button', { name: 'Info' }).click();
   await expect(sheet.frameLocator('iframe').getByText('Vinyl Press')).toBeVisible();
   await expect(sheet.getByLabel('Loading')).toHaveCount(0);
+});
+
+test('the page of a server’s error stays covered, though it could be read', async ({ page }) => {
+  const person = aPerson('rare', 'refused');
+  const sheet = await openPayment(page, person);
+  await addStalledPicture(page);
+  await control(page, person, { files: { receipt: [500] } });
+  await sheet.getByRole('button', { name: 'Info' }).click();
+  await expect(sheet.frameLocator('iframe').getByText(/\S/).first()).toBeVisible();
+  // By then the page would have reported that it can be read.
+  await page.waitForTimeout(500);
+  await expect(sheet.getByLabel('Loading')).toBeVisible();
 });
 
 test('a dispute is left without a question only while nothing has been entered', async ({

@@ -21,10 +21,15 @@ const FRAME_SHARE = 0.65;
 const TIMEOUT_MS = 60_000;
 const VISIBLE = 'visible';
 
-/** With weak reception the receipt can be read long before its last picture has loaded. */
+/**
+ * With weak reception the receipt can be read long before its last picture has loaded. A server's error stays covered
+ * until the app replaces it.
+ */
 const reportVisible = `
   new PerformanceObserver((paints) => {
-    if (paints.getEntriesByName('first-contentful-paint').length > 0)
+    const [page] = performance.getEntriesByType('navigation');
+    const isRefused = page?.responseStatus >= 400;
+    if (!isRefused && paints.getEntriesByName('first-contentful-paint').length > 0)
       window.ReactNativeWebView.postMessage('${VISIBLE}');
   }).observe({ type: 'paint', buffered: true });
 `;

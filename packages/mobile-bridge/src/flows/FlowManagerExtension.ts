@@ -61,7 +61,7 @@ export class FlowManagerExtension {
     const beginNavigation = () => arrivals.begin(stack?.peek()?.pathname);
 
     const flows = createFlowRunner(() => followApp());
-    const wayBack = createWayBack(client, screenManager, flows, () => page.awaitPage());
+    const wayBack = createWayBack(client, screenManager, flows, () => page.giveUp());
     const modals = createModalCloser(client, screenManager, flows, wayBack);
 
     const otherSites = watchOtherSites(client, () => stack);

@@ -13,6 +13,7 @@ import { nothingIfLate } from './flow';
 import { MobileBridgeExecutePopFlow } from './MobileBridgeExecutePopFlow';
 import { MobileBridgePopFromNativeFlow } from './MobileBridgePopFromNativeFlow';
 import { PAGE_LOAD_TIMEOUT_MS } from './watchPage';
+import { PAGE_REPORT_TIMEOUT_MS } from './watchSilentPages';
 
 export type WayBack = ReturnType<typeof createWayBack>;
 
@@ -21,7 +22,7 @@ export function createWayBack(
   client: FlowManagerClient,
   screenManager: ScreenManager,
   flows: FlowRunner,
-  awaitPage: () => void,
+  giveUp: () => void,
 ) {
   const { webViewState, shopDomain } = client.state;
   /** How many history entries the page has to go back for the closed screens. */
@@ -37,11 +38,13 @@ export function createWayBack(
     const screen = poppedScreen;
     forgetPops();
     if (count > 0 && count < Infinity && stack) {
-      awaitPage();
       await flows.run(new MobileBridgeExecutePopFlow(stack, client.goBack, count, screen));
       if (isModalScreen(stack.peek())) restInModal();
       // The page didn't load: its history may be too short.
-      else if (webViewState.peek() === 'popping') recoverSoon.request();
+      else if (webViewState.peek() === 'popping') {
+        recoverSoon.request();
+        giveUpSoon.request();
+      }
     } else recover(true);
     popsExecuted.resolve();
   });
@@ -63,6 +66,9 @@ export function createWayBack(
     top.removeSnapshotAfter(PAGE_LOAD_TIMEOUT_MS);
   }
   const recoverSoon = debounced(300, recover);
+  const giveUpSoon = debounced(PAGE_REPORT_TIMEOUT_MS, () => {
+    if (webViewState.peek() === 'popping') giveUp();
+  });
 
   /** Going back within a modal loads no page, so no load event ends the "popping" state. */
   function restInModal() {
@@ -75,6 +81,7 @@ export function createWayBack(
 
     /** The app has closed the screen on top. */
     async leave(stack: MobileBridgeScreenStack, top: StackScreen, isPageMissing: boolean) {
+      giveUpSoon.cancel();
       const flow = flows.current();
       const isPopping = flow instanceof MobileBridgePopFromNativeFlow;
       if (!isPopping) {
@@ -111,6 +118,7 @@ export function createWayBack(
     forgetPops,
     forget() {
       recoverSoon.cancel();
+      giveUpSoon.cancel();
       forgetPops();
     },
     end() {

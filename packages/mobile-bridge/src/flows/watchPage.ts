@@ -41,7 +41,7 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
     isAskedForAgain = false;
     const top = watcher.top();
     if (!top || top.options.disableLoaderTimeout) return;
-    const isOnItsWay = ['loading', 'refreshing', 'popping'].includes(webViewState.peek() as string);
+    const isOnItsWay = ['loading', 'refreshing'].includes(webViewState.peek() as string);
     if (isSigningIn || isOnItsWay) giveUp();
   });
   const silentPages = watchSilentPages(client, (page) => {
