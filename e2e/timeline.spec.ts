@@ -6,28 +6,35 @@ import { aPerson, control, holdTimers, signIn, triggerEvent } from './app';
 declare const deviceSimulator: DeviceSimulator;
 declare const pages: Pages;
 
-test('a merchant scrolls through past cash flow and returns to today', async ({ page }) => {
-  await signIn(page, aPerson('owner', 'cashflow'), 'Harbor Coffee');
-  await page.getByRole('tab', { name: 'Timeline' }).click();
-  const chart = page.getByRole('img', { name: 'Cash' });
-  await expect(chart).toBeVisible();
-  await expect(page.getByRole('heading', { name: 'Today' })).toBeVisible();
+for (const [name, viewport] of [
+  ['upright', { width: 412, height: 915 }],
+  ['on its side', { width: 915, height: 412 }],
+] as const)
+  test(`a merchant scrolls through past cash flow and returns to today, on a phone ${name}`, async ({
+    page,
+  }) => {
+    await page.setViewportSize(viewport);
+    await signIn(page, aPerson('owner', `cashflow-${viewport.width}`), 'Harbor Coffee');
+    await page.getByRole('tab', { name: 'Timeline' }).click();
+    const chart = page.getByRole('img', { name: 'Cash' });
+    await expect(chart).toBeVisible();
+    await expect(page.getByRole('heading', { name: 'Today' })).toBeVisible();
 
-  // Scrolls over several pages, beyond the start of the chart.
-  const today = page.getByRole('button', { name: 'Today' });
-  await page.mouse.move(200, 600);
-  await expect(async () => {
-    await page.mouse.wheel(0, 3000);
-    await expect(today).toBeVisible({ timeout: 100 });
-  }).toPass();
-  await expect(chart).toHaveCount(0);
+    // Scrolls over several pages, beyond the start of the chart.
+    const today = page.getByRole('button', { name: 'Today' });
+    await page.mouse.move(200, 300);
+    await expect(async () => {
+      await page.mouse.wheel(0, 3000);
+      await expect(today).toBeInViewport({ timeout: 100 });
+    }).toPass();
+    await expect(chart).toHaveCount(0);
 
-  await today.click();
-  await expect(chart).toBeVisible();
-  await expect(
-    page.getByRole('button', { name: /^City of Portland Parking/ }).first(),
-  ).toBeInViewport();
-});
+    await today.click();
+    await expect(chart).toBeVisible();
+    await expect(
+      page.getByRole('button', { name: /^City of Portland Parking/ }).first(),
+    ).toBeInViewport();
+  });
 
 test('the chart shows the balance on the day of the first row below it', async ({ page }) => {
   await page.goto('/');

@@ -30,7 +30,8 @@ interface CashflowTimelineChartProps {
   /** Defaults to the latest day. */
   selectedDate?: string;
   todayLabel: string;
-  onPressToday: () => void;
+  /** Without it, the way back to today is shown elsewhere. */
+  onPressToday?: () => void;
 }
 
 /** The balance at the end of the selected day, in a bar chart with the days around it. */
@@ -52,7 +53,15 @@ export function CashflowTimelineChart({
     const point = dataPoints.find(({ date }) => date === shownDay);
     return point && formatChartAmount(point.amount);
   }, [dataPoints, shownDay]);
-  const { cardStyle, pillStyle } = useSwap(isInRange);
+  const shown = useShown(isInRange);
+  const cardStyle = useAnimatedStyle(() => ({
+    opacity: shown.value,
+    transform: [
+      { translateY: interpolate(shown.value, [0, 1], [-8, 0]) },
+      { scale: interpolate(shown.value, [0, 1], [0.9, 1]) },
+    ],
+    filter: `blur(${interpolate(shown.value, [0, 1], [12, 0])}px)`,
+  }));
   const isReadAloud = useDeviceValue(screenReader);
 
   return (
@@ -80,76 +89,69 @@ export function CashflowTimelineChart({
           </Box>
         </ChartCard>
       </Animated.View>
-      <Animated.View
-        aria-hidden={isInRange}
-        importantForAccessibility={isInRange ? 'no-hide-descendants' : 'auto'}
-        style={[styles.pill, pillStyle, { pointerEvents: isInRange ? 'none' : 'auto' }]}
-      >
-        <TodayPill label={todayLabel} disabled={isInRange} onPress={onPressToday} />
-      </Animated.View>
+      {onPressToday && <TodayPill isShown={!isInRange} label={todayLabel} onPress={onPressToday} />}
     </ChartBlock>
   );
 }
 
 interface TodayPillProps {
+  isShown: boolean;
   label: string;
-  disabled: boolean;
   onPress: () => void;
 }
 
-function TodayPill({ label, disabled, onPress }: TodayPillProps) {
+/** Takes the card's place while the chart doesn't reach back to the selected day. */
+export function TodayPill({ isShown, label, onPress }: TodayPillProps) {
   const { effectStyles } = useValtrioTheme();
+  const shown = useShown(isShown);
+  const pillStyle = useAnimatedStyle(() => ({
+    opacity: shown.value,
+    transform: [
+      { translateY: interpolate(shown.value, [0, 1], [12, 0]) },
+      { scale: interpolate(shown.value, [0, 1], [0.85, 1]) },
+    ],
+    filter: `blur(${interpolate(shown.value, [0, 1], [12, 0])}px)`,
+  }));
   return (
-    <SinglePressable
-      trackingName="CashflowTimelineTodayButton"
-      accessibilityLabel={label}
-      disabled={disabled}
-      hitSlop={8}
-      onPress={onPress}
+    <Animated.View
+      aria-hidden={!isShown}
+      importantForAccessibility={isShown ? 'auto' : 'no-hide-descendants'}
+      style={[styles.pill, pillStyle, { pointerEvents: isShown ? 'auto' : 'none' }]}
     >
-      <Box
-        flexDirection="row"
-        alignItems="center"
-        gap="100"
-        paddingVertical="200"
-        paddingHorizontal="300"
-        borderRadius="rounded-full"
-        backgroundColor="surface-base"
-        style={effectStyles['shadow-default']}
+      <SinglePressable
+        trackingName="CashflowTimelineTodayButton"
+        accessibilityLabel={label}
+        disabled={!isShown}
+        hitSlop={8}
+        onPress={onPress}
       >
-        <Icon type="arrow-up" size="small" color="icon" />
-        <Text variant="body+" color="text">
-          {label}
-        </Text>
-      </Box>
-    </SinglePressable>
+        <Box
+          flexDirection="row"
+          alignItems="center"
+          gap="100"
+          paddingVertical="200"
+          paddingHorizontal="300"
+          borderRadius="rounded-full"
+          backgroundColor="surface-base"
+          style={effectStyles['shadow-default']}
+        >
+          <Icon type="arrow-up" size="small" color="icon" />
+          <Text variant="body+" color="text">
+            {label}
+          </Text>
+        </Box>
+      </SinglePressable>
+    </Animated.View>
   );
 }
 
-/** Hides the card while the pill is shown, and the other way round. */
-function useSwap(isInRange: boolean) {
-  const progress = useSharedValue(1);
+/** From 0, hidden, to 1, shown. */
+function useShown(isShown: boolean) {
+  const progress = useSharedValue(isShown ? 1 : 0);
   useEffect(() => {
-    progress.value = withTiming(isInRange ? 1 : 0, motion);
-  }, [isInRange, progress]);
-
-  const cardStyle = useAnimatedStyle(() => ({
-    opacity: progress.value,
-    transform: [
-      { translateY: interpolate(progress.value, [0, 1], [-8, 0]) },
-      { scale: interpolate(progress.value, [0, 1], [0.9, 1]) },
-    ],
-    filter: `blur(${interpolate(progress.value, [0, 1], [12, 0])}px)`,
-  }));
-  const pillStyle = useAnimatedStyle(() => ({
-    opacity: 1 - progress.value,
-    transform: [
-      { translateY: interpolate(progress.value, [0, 1], [0, 12]) },
-      { scale: interpolate(progress.value, [0, 1], [1, 0.85]) },
-    ],
-    filter: `blur(${interpolate(progress.value, [0, 1], [0, 12])}px)`,
-  }));
-  return { cardStyle, pillStyle };
+    progress.value = withTiming(isShown ? 1 : 0, motion);
+  }, [isShown, progress]);
+  return progress;
 }
 
 const styles = StyleSheet.create({

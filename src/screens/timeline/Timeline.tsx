@@ -11,9 +11,9 @@ import { useScreenHeaderHeight, withAlpha } from '#components/screen';
 import { DataStates, useReloadOnReturn } from '#components/screen-data';
 import { BetaFlagName, useBetaFlags } from '#core/flags';
 import { TransactionList, useToday } from '#screens/transactions';
-import { CashflowTimelineChart } from './CashflowTimelineChart';
+import { CashflowTimelineChart, TodayPill } from './CashflowTimelineChart';
 import { CashflowTimelineChartPlaceholder } from './CashflowTimelineChartPlaceholder';
-import { CHART_TOP_GAP, useChartBlockHeight } from './ChartFrame';
+import { CHART_TOP_GAP, ChartBlock, useChartBlockHeight } from './ChartFrame';
 import { requestedDay } from './cashflow';
 import { timelineStrings } from './strings';
 import { TimelineScreenSkeleton } from './TimelineScreenSkeleton';
@@ -53,11 +53,12 @@ export function Timeline({ feed, searchBarInset }: TimelineProps) {
     return requestedDay(dataPoints, today, store.get(topDateState) ?? latestDate).isInRange;
   }
 
+  const scrollToTop = () => feed.list.current?.scrollToTop();
   const slot = showsChart && (
     <CashflowSlot
       chart={chart}
       topDateState={topDateState}
-      onPressToday={() => feed.list.current?.scrollToTop()}
+      onPressToday={isFloating ? scrollToTop : undefined}
     />
   );
 
@@ -88,6 +89,11 @@ export function Timeline({ feed, searchBarInset }: TimelineProps) {
             nextPage={feed.nextPage}
           />
           {isFloating && <AboveTheList>{slot}</AboveTheList>}
+          {showsChart && !isFloating && (
+            <View style={[styles.belowHeader, { top: headerHeight }]}>
+              <WayToToday chart={chart} topDateState={topDateState} onPress={scrollToTop} />
+            </View>
+          )}
         </>
       )}
     </DataStates>
@@ -114,7 +120,7 @@ function useChart(isEnabled: boolean) {
 interface CashflowSlotProps {
   chart: ReturnType<typeof useChart>;
   topDateState: PrimitiveAtom<string | undefined>;
-  onPressToday: () => void;
+  onPressToday?: () => void;
 }
 
 function CashflowSlot({ chart, topDateState, onPressToday }: CashflowSlotProps) {
@@ -149,6 +155,30 @@ function CashflowSlot({ chart, topDateState, onPressToday }: CashflowSlotProps) 
       todayLabel={i18n.translate('chartTodayButton')}
       onPressToday={onPressToday}
     />
+  );
+}
+
+interface WayToTodayProps extends Omit<CashflowSlotProps, 'onPressToday'> {
+  onPress: () => void;
+}
+
+/** Stays in its place when the chart has scrolled away with the list. */
+function WayToToday({ chart, topDateState, onPress }: WayToTodayProps) {
+  const [i18n] = useI18n(timelineStrings);
+  const { dataPoints, latestDate } = chart.data;
+  const { isInRange } = requestedDay(
+    dataPoints,
+    useToday(),
+    useAtomValue(topDateState) ?? latestDate,
+  );
+  return (
+    <ChartBlock>
+      <TodayPill
+        isShown={chart.status === 'ready' && !isInRange}
+        label={i18n.translate('chartTodayButton')}
+        onPress={onPress}
+      />
+    </ChartBlock>
   );
 }
 

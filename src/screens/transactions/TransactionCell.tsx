@@ -52,8 +52,9 @@ export function TransactionCell({
   onPressIn,
   onPressOut,
 }: TransactionCellProps) {
-  const { dimensions, spacing } = useValtrioTheme();
-  const { isAccessibleFontScale } = useTextScaleSettings();
+  const { dimensions, spacing, textVariants } = useValtrioTheme();
+  const { fontScale, isAccessibleFontScale } = useTextScaleSettings();
+  const { width } = useDeviceValue(windowSize);
   const { formatMoney } = useCurrency();
   const { id, display, metadata, status, amount } = transaction;
   const [fadesIn] = useState(showAsNew && !shownBefore?.has(id));
@@ -61,7 +62,13 @@ export function TransactionCell({
   const badge = useTransactionStatusBadge(status, metadata);
   const amountText = formatMoney(amount);
   const isBadgeBelow =
-    useIsTitleHidden(display.title, `${badge?.text ?? ''}${amountText}`) && badge;
+    badge &&
+    !isAccessibleFontScale &&
+    isTitleHidden(display.title, badge.text + amountText, {
+      width,
+      fontScale,
+      fontSize: textVariants['body+'].fontSize,
+    });
   const secondLine = useTransactionSubtitle({ transaction, bankAccount, subtitle, showDate });
 
   const subtitleText = <TransactionSubtitle transaction={transaction} subtitle={secondLine} />;
@@ -164,13 +171,14 @@ const FIXED_WIDTH = 132;
 const LEAST_TITLE = 3.5;
 
 /** Whether what stands beside a title hides whom the money went to; in larger text, even its end. */
-function useIsTitleHidden(title: string, beside: string) {
-  const { width } = useDeviceValue(windowSize);
-  const { fontScale, isAccessibleFontScale } = useTextScaleSettings();
-  const { fontSize } = useValtrioTheme().textVariants['body+'];
+function isTitleHidden(
+  title: string,
+  beside: string,
+  { width, fontScale, fontSize }: { width: number; fontScale: number; fontSize: number },
+) {
   const room = (width - FIXED_WIDTH) / (fontSize * fontScale) - widthOf(beside);
   const least = fontScale > 1 ? Number.POSITIVE_INFINITY : LEAST_TITLE;
-  return !isAccessibleFontScale && room < Math.min(widthOf(title), least);
+  return room < Math.min(widthOf(title), least);
 }
 
 /** Renders again only when its content changes, not for new handlers. */
