@@ -101,6 +101,11 @@ object LoginAnswer {
   // Both as in the library.
   private const val REQUEST_CODE = 52
   private const val RESPONSE = "net.openid.appauth.AuthorizationResponse"
+  /**
+   * Part of the request, which the answer contains. All other answers confirm a user who is already signed in. If that
+   * user logged out, they would sign the next person in to the same account.
+   */
+  private const val FIRST_LOGIN = "\"prompt\":\"login\""
   /** The service accepts an answer only for a short time. */
   private val lifetime = TimeUnit.MINUTES.toMillis(1)
 
@@ -120,7 +125,8 @@ object LoginAnswer {
 
   /** Returns whether this is such an answer, which must not reach the library yet. */
   fun keep(requestCode: Int, data: Intent?): Boolean {
-    if (hasBegun || requestCode != REQUEST_CODE || data?.hasExtra(RESPONSE) != true) return false
+    if (hasBegun || requestCode != REQUEST_CODE) return false
+    if (data?.getStringExtra(RESPONSE)?.contains(FIRST_LOGIN) != true) return false
     kept = data
     keptAt = SystemClock.elapsedRealtime()
     return true

@@ -64,17 +64,33 @@ test('a cancelled retry says nothing about the first request, and a slow one isn
 test.each([
   ['is retried when the user is back', 30_000, made],
   ['isn’t retried after a longer absence, in which the user may have paid elsewhere', 60_000, null],
-])('a request that breaks off in the background %s', async (_what, absence, result) => {
+])('a payment that breaks off in the background %s', async (_what, absence, result) => {
   jest.useFakeTimers();
   const answers: BankAnswer<object>[] = [lost, { status: 'done', made }];
   const ask = jest.fn(async () => answers.shift() ?? lost);
-  const answer = retryOnce(ask);
+  const answer = retryOnce(ask, { blocksNavigation: true });
   deviceSimulator.appState.set('background');
   await jest.advanceTimersByTimeAsync(absence);
   expect(ask).toHaveBeenCalledTimes(1);
   deviceSimulator.appState.set('active');
   await jest.advanceTimersByTimeAsync(0);
   expect(await answer).toEqual(result ? { status: 'done', made: result } : lost);
+  deviceSimulator.reset();
+  jest.useRealTimers();
+});
+
+test('a late retry can’t reach another business, to which the user has switched meanwhile', async () => {
+  jest.useFakeTimers();
+  const ask = jest.fn(async () => {
+    deviceSimulator.appState.set('background');
+    await new Promise((resolve) => setTimeout(resolve, 20_000));
+    deviceSimulator.appState.set('active');
+    return lost;
+  });
+  const answer = retryOnce(ask);
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(await answer).toBe(lost);
+  expect(ask).toHaveBeenCalledTimes(1);
   deviceSimulator.reset();
   jest.useRealTimers();
 });
@@ -89,7 +105,7 @@ test('a request that breaks off after a long login in the browser doesn’t open
       return lost;
     }, 'activity'),
   );
-  const answer = retryOnce(ask);
+  const answer = retryOnce(ask, { blocksNavigation: true });
   await jest.advanceTimersByTimeAsync(60_000);
   expect(await answer).toBe(lost);
   expect(ask).toHaveBeenCalledTimes(1);

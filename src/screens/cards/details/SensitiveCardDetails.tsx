@@ -25,7 +25,7 @@ interface SensitiveCardDetailsProps {
   iframeUrl?: string;
   /** Called when the page doesn't show the number in time, or fails. */
   onFailed(): void;
-  /** Called when the page is gone, after it has shown the number or before. */
+  /** Called when the page is gone after it has shown the number. */
   onLost(): void;
 }
 
@@ -55,7 +55,8 @@ export function SensitiveCardDetails({
             url={new URL(iframeUrl)}
             onReady={() => setReady(true)}
             onFailed={() => isAwaited && onFailed()}
-            onLost={onLost}
+            // A page that crashes the phone's browser each time would otherwise be requested without end.
+            onLost={() => isReady && onLost()}
           />
         )}
         {(loading || !isReady) && <CoveringSpinner />}

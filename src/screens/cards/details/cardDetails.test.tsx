@@ -58,6 +58,15 @@ test('the card number comes back after the system has ended its page, while the 
   expect(screen.queryByText(failure)).not.toBeOnTheScreen();
 });
 
+test('a page whose process ends before it shows the number is not replaced again and again', async () => {
+  const reported = await openReported();
+  const shown = await cardPage();
+  await act(async () => shown.endProcess());
+  expect(await screen.findByText(failure)).toBeOnTheScreen();
+  await waitFor(() => expect(page()).toBe('Now'));
+  expect(reported).toEqual(['success']);
+});
+
 test.each<[string, Partial<Controls>, string]>([
   ['the page fails', { files: { cardNumber: [500] } }, 'success'],
   [

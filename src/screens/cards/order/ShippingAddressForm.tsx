@@ -1,6 +1,6 @@
 import { useI18n } from '@ledgora/i18n';
 import { useDebouncedPresses } from '@ledgora/platform';
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { type AddressFormData, useAddressForm } from '#components/address-form';
 import { Button } from '#components/button';
 import { SheetScroll } from '#components/screen';
@@ -17,8 +17,11 @@ export function ShippingAddressForm({ initialData, onType, onSave }: ShippingAdd
   const [i18n] = useI18n(orderCardStrings);
   const { fields, values, hasChanges, canSubmit, submit } = useAddressForm(initialData);
   useDebouncedPresses('address');
+  const hasTyped = useRef(false);
   useEffect(() => {
-    if (hasChanges) onType(values);
+    // A user who has taken a change back has typed the former text.
+    hasTyped.current ||= hasChanges;
+    if (hasTyped.current) onType(values);
   });
 
   return (

@@ -123,6 +123,19 @@ const shippingAddress = {
   country: 'US',
 };
 
+test('a typing mistake that was corrected doesn’t come back', async () => {
+  const { service } = await openInApp('OrderCard', { ...order, shippingAddress });
+  await press(/Edit address$/);
+  await type('Address', '214 Commercial Street 5');
+  await type('Address', '214 Commercial Street');
+  await press('Save');
+  await press(/Edit address$/);
+  expect(screen.getByLabelText('Address')).toHaveDisplayValue('214 Commercial Street');
+  await press('Save');
+  await press('Ship card');
+  await waitFor(() => expect(orderedAt(service)).toHaveLength(1));
+});
+
 test('a slow second tap on "Save" orders nothing', async () => {
   const { service } = await openInApp('OrderCard', { ...order, shippingAddress });
   await press(/Edit address$/);
