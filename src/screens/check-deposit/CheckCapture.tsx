@@ -33,7 +33,7 @@ export function CheckCapture({ onFinish }: NativeScreenProps) {
   useScreenName(i18n.translate(side));
   // The second tap of two would photograph the front as the back.
   useDebouncedPresses(photos);
-  const leaveWithoutCamera = useLeaveWithoutCamera(onFinish);
+  const tellNotAvailable = useTellNotAvailable();
   // In landscape the check lies behind the texts, so they get a dark background.
   const { width, height } = useDeviceValue(windowSize);
   const textGround = width > height && styles.overCheck;
@@ -43,7 +43,10 @@ export function CheckCapture({ onFinish }: NativeScreenProps) {
       <CameraView
         ref={camera}
         onReady={() => setReady(true)}
-        onError={() => void leaveWithoutCamera()}
+        onError={async () => {
+          // Undefined if the screen closed before the user answered.
+          if (await tellNotAvailable()) onFinish();
+        }}
       />
       <View style={[StyleSheet.absoluteFill, styles.centred]}>
         <View style={styles.frame} />
@@ -83,7 +86,8 @@ export function CheckCapture({ onFinish }: NativeScreenProps) {
           trackingName="CheckCaptureTakePhotoButton"
           disabled={!isReady}
           loading={isTaking}
-          onPress={() => takePhoto().catch(leaveWithoutCamera)}
+          // Stays open with the photo of the front: Android also breaks off a photo when the user leaves the app.
+          onPress={() => takePhoto().catch(tellNotAvailable)}
         />
       </Box>
     </View>
@@ -123,11 +127,11 @@ function usePhotos(
   return { photos, side, isTaking, takePhoto };
 }
 
-function useLeaveWithoutCamera(onFinish: () => void) {
+function useTellNotAvailable() {
   const [i18n] = useI18n(cameraPermissionStrings);
   const ask = useAsk();
-  return async () => {
-    const answer = await ask({
+  return () =>
+    ask({
       body: i18n.translate('CameraPermissions.NotAvailable.message'),
       actions: [
         {
@@ -137,9 +141,6 @@ function useLeaveWithoutCamera(onFinish: () => void) {
         },
       ],
     });
-    // Undefined if the screen closed before the user answered.
-    if (answer) onFinish();
-  };
 }
 
 const styles = StyleSheet.create({

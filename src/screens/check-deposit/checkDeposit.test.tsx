@@ -100,6 +100,19 @@ test('a phone that is still busy with a photo says so', async () => {
   write.mockRestore();
 });
 
+test('a photo that fails is taken again, and the other side is kept', async () => {
+  await openInApp('MoveMoneySheet', { initialAction: 'checkDeposit' });
+  await press('Scan check');
+  await press('Take photo');
+  await see('Back of check');
+  jest.spyOn(files, 'write').mockRejectedValueOnce(new Error('Camera is closed'));
+  const failed = press('Take photo');
+  await press('OK');
+  await failed;
+  await press('Take photo');
+  expect(await button('Edit check amount')).toBeOnTheScreen();
+});
+
 test('new photos of a returned check correct the same deposit', async () => {
   const { service } = await openInApp(
     'MoveMoneySheet',
