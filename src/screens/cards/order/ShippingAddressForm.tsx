@@ -1,6 +1,6 @@
 import { useI18n } from '@ledgora/i18n';
 import { useDebouncedPresses } from '@ledgora/platform';
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { type AddressFormData, useAddressForm } from '#components/address-form';
 import { Button } from '#components/button';
 import { SheetScroll } from '#components/screen';
@@ -17,8 +17,11 @@ export function ShippingAddressForm({ initialData, onType, onSave }: ShippingAdd
   const [i18n] = useI18n(orderCardStrings);
   const { fields, values, hasChanges, canSubmit, submit } = useAddressForm(initialData);
   useDebouncedPresses('address');
+  /** True from the first change on. If the user takes that back, the former text has to be reported, too. */
+  const isTyped = useRef(false);
   useEffect(() => {
-    if (hasChanges) onType(values);
+    isTyped.current ||= hasChanges;
+    if (isTyped.current) onType(values);
   });
 
   return (

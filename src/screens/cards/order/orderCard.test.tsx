@@ -123,6 +123,18 @@ const shippingAddress = {
   country: 'US',
 };
 
+test('a typing error that was corrected is not back when the sheet opens again', async () => {
+  await openInApp('OrderCard', { ...order, shippingAddress });
+  await press(/Edit address$/);
+  await type('Address', '214 Commercial StreetX');
+  await type('Address', '214 Commercial Street');
+  await act(async () => navigationRef.goBack());
+  await openAgain();
+  expect(await screen.findByLabelText('Address')).toHaveDisplayValue('214 Commercial Street');
+  // Drops the address, which the next test would find.
+  await press('Close');
+});
+
 test('a slow second tap on "Save" orders nothing', async () => {
   const { service } = await openInApp('OrderCard', { ...order, shippingAddress });
   await press(/Edit address$/);
