@@ -133,6 +133,15 @@ test('a dispute is shown as submitted, even if its page never got the answer', a
   await expect(sheet.getByText('Dispute submitted')).toBeVisible();
 });
 
+test('a dispute that failed is told of soon, even where the new card can’t be loaded', async ({
+  page,
+}) => {
+  await openDispute(page, 'failed');
+  await page.route(/GetCardV3/, () => {});
+  await dispute(page, 'The card is replaced, the dispute fails');
+  await expect(page.getByText(/^We issued a new card, but/)).toBeVisible({ timeout: 20_000 });
+});
+
 test('a card payment is disputed, also when only half of it works at first', async ({ page }) => {
   const sheet = await openDispute(page, 'dispute');
   await reportTwice(page);

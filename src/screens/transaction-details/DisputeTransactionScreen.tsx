@@ -2,6 +2,7 @@ import { Box } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { inputScript } from '@ledgora/mobile-bridge';
 import { Observability } from '@ledgora/observability';
+import { answerWithin } from '@ledgora/platform';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useBankingApolloClient } from '#api';
 import { GetCardV3Document } from '#api/banking/cards';
@@ -9,6 +10,9 @@ import { type ScreenProps, useResultNavigation } from '#core/navigation';
 import { CardKind } from '#core/schema';
 import { AdminWebView, type PageOperation } from '#screens/admin-web';
 import { disputeTransactionStrings } from './strings';
+
+/** A user who leaves the page before doesn't learn that the dispute failed. The message can do without the digits. */
+const LAST4_WITHIN_MS = 3000;
 
 const warn = (message: string, error?: unknown) =>
   Observability.logger.warn({ tags: ['DisputeTransaction'], message, error });
@@ -45,7 +49,8 @@ export function DisputeTransactionScreen({ route: { params } }: ScreenProps<'Dis
     if (operation !== 'transactionDisputePartialFailure') return;
     if (replacementCardId) {
       warn('Dispute failed but card was replaced');
-      const replacementCardLast4 = await findVirtualCardLast4(String(replacementCardId));
+      const last4 = findVirtualCardLast4(String(replacementCardId));
+      const replacementCardLast4 = await answerWithin(LAST4_WITHIN_MS, last4);
       goBackWithResult({ status: 'disputeFailed', replacementCardLast4 });
     } else {
       warn('Dispute submitted but card replacement failed');
