@@ -143,6 +143,17 @@ test('protected accounts are still signed in after a restart, but only the phone
   expect(await setting.startApp().getLoggedInAccounts()).toEqual([]);
 });
 
+test('a login that is renewed while a camera blocks the face sensor stays protected', async () => {
+  const setting = await signedIn();
+  deviceSimulator.biometry.set('Face');
+  await setting.client.enableAccountBiometricAuthentication();
+  deviceSimulator.biometry.set(null);
+  await setting.client.requestAccess(setting.account, params, true);
+  deviceSimulator.biometry.set('Face');
+  const [account] = await setting.startApp().getLoggedInAccounts();
+  expect(account?.identityAccessToken.refreshToken).toBe(setting.refreshTokens.at(-1));
+});
+
 test('a user who leaves the app during the fingerprint prompt is asked again on return', async () => {
   const setting = await signedIn();
   await setting.client.enableAccountBiometricAuthentication();

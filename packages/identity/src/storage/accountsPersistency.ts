@@ -281,10 +281,7 @@ export class AccountsPersistencyImpl {
     state: BiometricAuthState,
   ): Promise<void> => {
     if (state === BiometricAuthState.Enabled)
-      return this.biometricPersistency.writeToStorageBiometricsEnabled(
-        accounts,
-        this.writeToStorage,
-      );
+      return this.biometricPersistency.writeToStorageBiometricsEnabled(accounts);
     await this.tokenStorage.setItem(ACCOUNTS_KEY, JSON.stringify(accounts));
   };
 

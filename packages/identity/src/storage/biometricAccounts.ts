@@ -154,29 +154,21 @@ export class BiometricAuthenticationAccountsPersistencyImpl {
   }
 
   /**
-   * Ignores a failing storage, since the accounts are still in memory. If the phone has lost its
-   * fingerprints, the accounts are kept without protection.
+   * Ignores a failing storage, since the accounts are still in memory. They stay protected even if
+   * the phone reports no sensor: it does so, too, while a camera blocks the one for faces.
    */
-  async writeToStorageBiometricsEnabled(
-    accounts: SerializedAccount[],
-    write: WriteAccounts,
-  ): Promise<void> {
+  async writeToStorageBiometricsEnabled(accounts: SerializedAccount[]): Promise<void> {
     this.biometricStorageCache = accounts;
     try {
       await this.protect(accounts);
     } catch (error) {
-      if (!(error instanceof BiometricStorageError)) {
-        // Logged here because the app passes no logger to this package. It explains why users have
-        // to enter their password again.
-        Observability.logger.error({
-          tags: ['IdentityClient', 'BiometricStorage', 'write'],
-          message: 'The phone did not keep the protected accounts',
-          metadata: { code: safeGetStringProperty(error, 'code') ?? 'unknown' },
-        });
-        return;
-      }
-      await this.resetBiometricStorage().catch(() => {});
-      await write(accounts, BiometricAuthState.Unknown);
+      // Logged here because the app passes no logger to this package. It explains why users have to
+      // enter their password again.
+      Observability.logger.error({
+        tags: ['IdentityClient', 'BiometricStorage', 'write'],
+        message: 'The phone did not keep the protected accounts',
+        metadata: { code: safeGetStringProperty(error, 'code') ?? 'unknown' },
+      });
     }
   }
 
@@ -186,6 +178,8 @@ export class BiometricAuthenticationAccountsPersistencyImpl {
    * key, which may take seconds.
    */
   private async confirmOwner(): Promise<boolean> {
+    if (!(await this.biometricStorage.isBiometrySupported()))
+      throw new BiometricStorageError('notSupported', 'write');
     if (!(await this.biometricStorage.setItem(REFRESH_TOKENS_KEY, '[]'))) return false;
     const isThere = await this.biometricStorage.getItem(REFRESH_TOKENS_KEY).then(
       (value) => value === '[]',

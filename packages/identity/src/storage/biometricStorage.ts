@@ -50,9 +50,8 @@ export class BiometricStorage implements IdentityStorage {
       : '';
   }
 
+  /** Also works while the phone can't recognise a face, since a camera is open. */
   async setItem(key: string, value: string) {
-    if (!(await this.isBiometrySupported()))
-      throw new BiometricStorageError('notSupported', 'write');
     return secureStore.write({
       service: getBiometricIdentityKey(key),
       userName: key,
