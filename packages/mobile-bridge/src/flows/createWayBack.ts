@@ -12,6 +12,7 @@ import type { FlowManagerClient } from './FlowManagerExtension';
 import { nothingIfLate } from './flow';
 import { MobileBridgeExecutePopFlow } from './MobileBridgeExecutePopFlow';
 import { MobileBridgePopFromNativeFlow } from './MobileBridgePopFromNativeFlow';
+import { timeLimit } from './timeLimit';
 import { PAGE_LOAD_TIMEOUT_MS } from './watchPage';
 import { PAGE_REPORT_TIMEOUT_MS } from './watchSilentPages';
 
@@ -66,7 +67,7 @@ export function createWayBack(
     top.removeSnapshotAfter(PAGE_LOAD_TIMEOUT_MS);
   }
   const recoverSoon = debounced(300, recover);
-  const giveUpSoon = debounced(PAGE_REPORT_TIMEOUT_MS, () => {
+  const giveUpSoon = timeLimit(PAGE_REPORT_TIMEOUT_MS, () => {
     if (webViewState.peek() === 'popping') giveUp();
   });
 

@@ -5,7 +5,8 @@ import {
   MobileBridgeTransportableNativeModule,
   VendrixWebViewNativeModule,
 } from '@ledgora/platform/web-view';
-import { waitFor } from '@testing-library/react-native';
+import { renderHook, waitFor } from '@testing-library/react-native';
+import { usePageStates } from '../host/usePageStates';
 import { playApp, store } from './playedApp';
 
 type PlayedApp = Awaited<ReturnType<typeof playApp>>;
@@ -14,6 +15,13 @@ beforeEach(() => {
   deviceSimulator.reset();
   destroyAllWebViews();
 });
+
+/** Time limits don't include it. */
+async function visitOtherApp() {
+  deviceSimulator.appState.set('background');
+  await jest.advanceTimersByTimeAsync(60_000);
+  deviceSimulator.appState.set('active');
+}
 
 test('each page gets its own screen, and going back in the app takes the page back', async () => {
   const app = await playApp();
@@ -71,7 +79,12 @@ test('while the page goes back slowly, the one that was left doesn’t count as 
   try {
     await remove();
     await jest.advanceTimersByTimeAsync(9000);
+    const removeSnapshot = jest.spyOn(MobileBridgeTransportableNativeModule, 'removeSnapshot');
+    await visitOtherApp();
+    await jest.advanceTimersByTimeAsync(4000);
     expect(webViewState.value).toBe('popping');
+    // It hides the page that was left.
+    expect(removeSnapshot).not.toHaveBeenCalled();
     await jest.advanceTimersByTimeAsync(2000);
     expect(webViewState.value).toMatchObject({ type: 'error', retryable: true });
     client.flowManager.onPageLoad({ pathname: '/store/harbor/home', search: '', hash: '' });
@@ -1065,6 +1078,33 @@ test('the user can retry or leave a page that is too slow, and it may still open
     await client.loadUrlExtension(`${store}/orders/6`);
     await jest.advanceTimersByTimeAsync(11_000);
     expect(webViewState.value).toMatchObject(missing);
+  } finally {
+    jest.useRealTimers();
+  }
+});
+
+test('a page that loads while the user is in another app gets its time after the return', async () => {
+  const { client } = await playApp();
+  const { webViewState } = client.state;
+  jest.useFakeTimers({ advanceTimers: true, doNotFake: ['queueMicrotask', 'setImmediate'] });
+  try {
+    const orders = { pathname: '/store/harbor/orders', search: '', hash: '' };
+    await client.flowManager.interceptNavigation({ ...orders, historyAction: 'PUSH' });
+    const { result: cover } = await renderHook(() =>
+      usePageStates(client, {
+        modal: false,
+        pullToRefreshEnabled: false,
+        disableLoaderTimeout: false,
+        disableInitialLoader: false,
+      }),
+    );
+    await jest.advanceTimersByTimeAsync(3000);
+    await visitOtherApp();
+    await jest.advanceTimersByTimeAsync(4000);
+    expect(webViewState.value).toBe('loading');
+    expect(cover.current.isLoading).toBe(true);
+    await jest.advanceTimersByTimeAsync(2000);
+    expect(webViewState.value).toMatchObject({ type: 'error', retryable: true });
   } finally {
     jest.useRealTimers();
   }

@@ -4,8 +4,8 @@ import type { StackScreen } from '../screens/MobileBridgeScreenStack';
 import { MobileBridgeStandardEvent } from '../types/events';
 import type { PageLocation } from '../types/page';
 import { type WebViewError, type WebViewState, WebViewStateHelpers } from '../types/webViewState';
-import { debounced } from './debounced';
 import type { FlowManagerClient } from './FlowManagerExtension';
+import { timeLimit } from './timeLimit';
 import { watchSilentPages } from './watchSilentPages';
 
 /** An empty screen shows an error after this time. A page that loads later still replaces it. */
@@ -37,7 +37,7 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
   let isSigningIn = false;
   let isAskedForAgain = false;
 
-  const loadTimeout = debounced(PAGE_LOAD_TIMEOUT_MS, () => {
+  const loadTimeout = timeLimit(PAGE_LOAD_TIMEOUT_MS, () => {
     isAskedForAgain = false;
     const top = watcher.top();
     if (!top || top.options.disableLoaderTimeout) return;

@@ -1,3 +1,4 @@
+import { onceSeenFor } from '@ledgora/platform';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { scrollPositionScript } from '../navigation/pageScripts';
 import { safePromise } from '../rpc/safePromise';
@@ -90,9 +91,5 @@ export function usePageStates(client: MobileBridgeClient, options: PageStateOpti
 
 function useTimeout(act: () => void, isRunning: boolean) {
   const end = useEffectEvent(act);
-  useEffect(() => {
-    if (!isRunning) return;
-    const timer = setTimeout(() => end(), LOADER_TIMEOUT);
-    return () => clearTimeout(timer);
-  }, [isRunning]);
+  useEffect(() => (isRunning ? onceSeenFor(LOADER_TIMEOUT, () => end()) : undefined), [isRunning]);
 }

@@ -1,3 +1,4 @@
+import { onceSeenFor } from '@ledgora/platform';
 import {
   MobileBridgeTransportableNativeModule,
   VendrixWebViewNativeModule,
@@ -47,7 +48,7 @@ export abstract class MobileBridgeScreen {
   query = '';
   /** The user has entered something, and the page doesn't say whether it would be lost. */
   hasInput = false;
-  #snapshotRemoval?: ReturnType<typeof setTimeout>;
+  #cancelSnapshotRemoval = () => {};
 
   constructor(
     readonly clientId: string,
@@ -94,7 +95,7 @@ export abstract class MobileBridgeScreen {
 
   /** Shows the page as it is now, after the web view has moved to another screen. */
   async takeSnapshot() {
-    clearTimeout(this.#snapshotRemoval);
+    this.#cancelSnapshotRemoval();
     const { tag } = this;
     if (tag !== undefined)
       await safePromise(() => MobileBridgeTransportableNativeModule.takeSnapshot(tag));
@@ -106,8 +107,8 @@ export abstract class MobileBridgeScreen {
   }
   /** Cancelled by the next snapshot. */
   removeSnapshotAfter(milliseconds: number) {
-    clearTimeout(this.#snapshotRemoval);
-    this.#snapshotRemoval = setTimeout(() => this.removeSnapshot(), milliseconds);
+    this.#cancelSnapshotRemoval();
+    this.#cancelSnapshotRemoval = onceSeenFor(milliseconds, () => this.removeSnapshot());
   }
   async transportTo(target?: MobileBridgeScreen) {
     if (this.tag === undefined || target?.tag === undefined)
