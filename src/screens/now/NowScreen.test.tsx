@@ -372,22 +372,35 @@ test('a check issue disappears after a look at its details, unless the user stil
   expect(screen.getByText('8 check issues')).toBeOnTheScreen();
 
   change({ operations: { GetTransactionV3: 'ok' } });
+  // The user gives up before the details have come.
+  const details = holdRequests(service, 'GetTransactionV3');
+  await fireEvent.press(failed()[0] as never);
+  await waitFor(() => expect(details.count()).toBeGreaterThan(0));
+  await act(async () => navigationRef.goBack());
+  details.letGo();
+
   await lookInto(failed()[0]);
   expect(await screen.findByText('7 check issues')).toBeOnTheScreen();
 
+  // The details page has its answer first.
+  const { letGo } = holdRequests(service, 'GetTransactionV3', 1);
+  await lookInto(failed()[0]);
+  letGo();
+  expect(await screen.findByText('6 check issues')).toBeOnTheScreen();
+
   await lookInto(screen.getAllByText('Take new photos to add this check')[0]);
-  expect(await screen.findByText('7 check issues')).toBeOnTheScreen();
+  expect(await screen.findByText('6 check issues')).toBeOnTheScreen();
   await waitFor(async () =>
     expect(
       (await reports(service, 'item_interaction')).map(({ interaction_type }) => interaction_type),
-    ).toEqual(['press', 'press', 'dismiss', 'press']),
+    ).toEqual(['press', 'press', 'press', 'dismiss', 'press', 'dismiss', 'press']),
   );
 
   // The dismissal still holds days later.
   const today = Date.now();
   jest.spyOn(Date, 'now').mockReturnValue(today + 3 * 24 * 60 * 60 * 1000);
   await startAgain();
-  expect(await screen.findByText('7 check issues')).toBeOnTheScreen();
+  expect(await screen.findByText('6 check issues')).toBeOnTheScreen();
 });
 
 test('invalid data in one feed item leaves the rest of the screen intact', async () => {

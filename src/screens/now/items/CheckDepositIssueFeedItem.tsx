@@ -126,16 +126,21 @@ function useCheckDepositDetails({ transactionGid, financialAccountId }: CheckDep
   return {
     openDetails: () =>
       navigation.navigate('TransactionDetails', { transactionId: transactionGid, bankAccountId }),
-    /** Shares the request of the page that shows them. */
-    haveDetailsLoaded: () =>
-      client
-        .query({
-          query: GetTransactionV3Document,
-          variables: { bankAccountId, transactionGid },
-        })
-        .then(
-          ({ data }) => !!data.business?.bankAccount?.transactionV3,
-          () => false,
-        ),
+    /** Loads them into the cache, from where their page shows them. False if the user leaves it before. */
+    async haveDetailsLoaded() {
+      const variables = { bankAccountId, transactionGid };
+      const request = { query: GetTransactionV3Document, variables };
+      const before = client.readQuery(request);
+      let areSeen: boolean | undefined;
+      const stopWatching = navigation.addListener('focus', () => {
+        // The page has a request of its own, whose answer may have come first.
+        areSeen ??= client.readQuery(request) !== before;
+      });
+      const answer = await client
+        .query({ ...request, fetchPolicy: 'network-only', errorPolicy: 'none' })
+        .catch(() => undefined);
+      stopWatching();
+      return areSeen ?? !!answer?.data.business?.bankAccount?.transactionV3;
+    },
   };
 }
