@@ -187,6 +187,14 @@ test('a check goes to the account that was chosen, with each photo on its own si
     operations: { FileUploadLink: ['cut', 'ok', 'ok', 'userError', 'userError'] },
     files: { upload: ['cut', 'ok', 'ok', 500] },
   });
+  // With weak reception, a photo has been on its way for long by then.
+  const { put } = files;
+  const { now } = Date;
+  const clock = jest.spyOn(Date, 'now');
+  jest.spyOn(files, 'put').mockImplementationOnce((...photo) => {
+    clock.mockImplementation(() => now() + 60_000);
+    return put(...photo);
+  });
   await press('Scan check');
   await photograph();
   await edit('Edit check amount', 'Amount', '22');
@@ -204,6 +212,7 @@ test('a check goes to the account that was chosen, with each photo on its own si
   const { accountId } = entries.find(({ title }) => title === 'Invoice 11') ?? {};
   expect(openAccounts.find(({ id }) => id === accountId)?.nickname).toBe('Payroll');
   expect(sidesAt(service, 'Invoice 11')).toEqual(['front', 'back']);
+  clock.mockRestore();
 });
 
 test('neither account nor amount can be changed while the check is being sent', async () => {

@@ -1,7 +1,7 @@
 import { ComponentType, InteractionType, useTracking } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { Observability } from '@ledgora/observability';
-import { files } from '@ledgora/platform';
+import { files, onceSeenFor } from '@ledgora/platform';
 import { useFileUploadLinkMutation, useFinalizeFileUploadMutation } from '#api/banking/moveMoney';
 import { useOwnScreen } from '#core/navigation';
 import { type CreateFileUploadLinkInput, FileUploadPurpose } from '#core/schema';
@@ -10,6 +10,7 @@ import type { CapturedImage } from './checkDepositCaptureRoute';
 import { describeCheckImage } from './checkImageFile';
 import { checkDepositFormStrings } from './strings';
 
+const RETRY_DELAY_MS = 1000;
 const mutationOptions = { fetchPolicy: 'no-cache', errorPolicy: 'all' } as const;
 
 /** The bank's own message about a photo, which the user can read. */
@@ -64,16 +65,13 @@ export function useCheckImageUpload() {
     };
   }
 
-  /** Sends the photo itself, the longest request, which a short gap in reception breaks most easily. */
+  /** Sends the photo itself, the longest request, which a gap in reception breaks most easily. */
   async function store(filePath: string, url: string, headers: Record<string, string>) {
-    const answer = await retryOnce(
-      (): Promise<BankAnswer<number>> =>
-        files.put(filePath, url, { headers, signal: screen.signal }).then(
-          (status) => ({ status: 'done', made: status }),
-          (error) => ({ status: 'unclear', userErrors: [], error }),
-        ),
-    );
-    const status = madeOf(answer, 'Failed to upload file');
+    const put = () => files.put(filePath, url, { headers, signal: screen.signal });
+    const status = await put().catch(async () => {
+      await new Promise<void>((resolve) => onceSeenFor(RETRY_DELAY_MS, resolve));
+      return put();
+    });
     if (status < 200 || status >= 300) throw new Error(`Failed to upload file: ${status}`);
   }
 
