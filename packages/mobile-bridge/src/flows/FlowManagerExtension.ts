@@ -278,10 +278,10 @@ export class FlowManagerExtension {
       handleUnsavedChanges,
     );
 
-    client.insertRequestInterceptor(async (_request, next) => {
-      const top = isModalScreen(stack?.peek());
+    client.insertRequestInterceptor(async ({ url }, next) => {
+      const modal = isModalScreen(stack?.peek())?.modal;
       // A modal without an address belongs to the present page, and can't show another one.
-      if (top?.modal && !top.modal.routable) await dismissModalStack(false, true);
+      if (modal && !modal.routable && /^https?:/.test(url)) await dismissModalStack(false, true);
       return next();
     });
 

@@ -209,13 +209,20 @@ test.each([1, 3])(
   },
 );
 
-test('a link in a modal closes it first', async () => {
+test('a link in a modal closes it first, but a mail address doesn’t', async () => {
   const app = await playApp();
   await app.go('/orders');
   await app.client.flowManager.presentFlow({
     pathname: '/store/harbor/orders',
     modal: { id: 'a', open: true, routable: false },
   });
+  const openMail = jest.fn(() => true);
+  app.client.globalDeeplinkHandler.value = [openMail];
+  app.page.follow('mailto:ada@harbor.example');
+  await waitFor(() => expect(openMail).toHaveBeenCalled());
+  expect(app.sight()).toEqual([3, '/orders', true]);
+  app.client.globalDeeplinkHandler.value = [];
+
   expect(await app.go('/products')).toBe(false);
   await waitFor(() => expect(app.sight()).toEqual([3, '/products', true]));
 });
