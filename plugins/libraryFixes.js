@@ -67,6 +67,15 @@ module.exports = [
     from: 'response.waitForStates(listOf(ResponseState.BODY_COMPLETED)) {',
     to: 'response.waitForStates(listOf(ResponseState.BODY_COMPLETED)) { response.error?.let { promise.reject(it.toCodedException()); return@waitForStates }',
   },
+  // Without reception a request may fail before the library has noted that it has begun. The library would drop that
+  // failure, and the app wait for a minute.
+  {
+    aim: 'A request that fails at once is an error at once',
+    library: 'expo',
+    file: 'src/main/java/expo/modules/fetch/NativeResponse.kt',
+    from: 'ResponseState.STARTED,',
+    to: 'ResponseState.INITIALIZED, ResponseState.STARTED,',
+  },
   // A page may also send an `ArrayBuffer`, and reading that as a text throws on the main thread.
   {
     aim: "A page of another site can't crash the app by a message that is no text",
