@@ -47,6 +47,8 @@ export function OrderCardScreen({ navigation, route: { params } }: ScreenProps<'
           initialData={typed.get(cardHolderId) ?? (address && toFormData(address))}
           onType={(data) => typed.set(cardHolderId, data)}
           onSave={(data) => {
+            // If the last key and the press come together, the form closes before it reports that key.
+            if (typed.has(cardHolderId)) typed.set(cardHolderId, data);
             setAddress(toShippingAddress(data));
             setEditing(false);
           }}

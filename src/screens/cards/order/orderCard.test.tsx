@@ -12,6 +12,7 @@ import {
   openInApp,
   press,
   tapTwiceSlowly,
+  typeAndSave,
 } from '#testing';
 
 const order = { cardHolderId: '5108', cardHolderName: 'Mara Lindqvist', bankAccountId: '7242025' };
@@ -91,8 +92,7 @@ test('an address that was typed is still there after a tap beside the sheet, unt
   await openSheet();
   expect(await address()).toHaveDisplayValue('12 Long Wharf');
   await type('State', 'me');
-  await type('ZIP code', '04101');
-  await press('Save');
+  await typeAndSave('ZIP code', '04101', 'Save');
   await screen.findByText(/12 Long Wharf, Portland, ME, 04101$/);
   await closeSheet();
 
@@ -373,16 +373,17 @@ test('a link opens only after the user has read that the card is ordered', async
 });
 
 test('the address known to the bank can be used unchanged', async () => {
-  await openInApp('OrderCard', {
-    ...order,
-    shippingAddress: { ...shippingAddress, address2: 'Unit 4' },
-  });
+  const address = { ...shippingAddress, address2: 'Unit 4' };
+  await openInApp('OrderCard', { ...order, shippingAddress: address });
   await press(/214 Commercial Street, Unit 4, Portland, ME, 04101\. Edit/);
   expect(screen.getByLabelText('Apartment, unit, suite, etc.')).toHaveDisplayValue('Unit 4');
   await act(async () => deviceSimulator.backButton.press());
   await press(/214 Commercial Street, Unit 4, Portland, ME, 04101\. Edit/);
   await press('Save');
   await screen.findByText(/214 Commercial Street, Unit 4, Portland, ME, 04101$/);
+  await press('Close');
+  await waitFor(() => expect(page()).toBe('Now'));
+  await openAgain(address);
   await press('Ship card');
   await waitFor(() => expect(page()).toBe('Now'));
   // The page shows it; screen readers have to say it.
