@@ -28,6 +28,8 @@ export function OverlayTrayOptionList({ options, selected, onChange }: OverlayTr
             highlight
             accessibilityRole="radio"
             accessibilityState={{ checked: isSelected }}
+            // A scroll that begins on a choice takes the touch away before that, and the choice doesn't flash.
+            pressDelayMs={50}
             onPress={() => onChange([value])}
           >
             <Box
