@@ -117,7 +117,7 @@ export class FormPayments {
     // key perhaps, the bank would execute it as a second payment.
     const send = async (): Promise<BankAnswer<Made>> =>
       isSameSession() && !isSettled() ? ask(payment) : { status: 'cancelled' };
-    let answer = await retryOnce(send, { blocksNavigation: true });
+    let answer = await retryOnce(send, { retriesOnReturn: true });
     // This refusal, too, may answer a duplicate that the network has sent.
     if (answer.status === 'refused' && payment.wasRefused && !this.#isClosed) answer = await send();
     if (answer.status === 'done' && list && lookup?.isCancelled?.(answer.made)) return orderAnew();

@@ -68,7 +68,7 @@ test.each([
   jest.useFakeTimers();
   const answers: BankAnswer<object>[] = [lost, { status: 'done', made }];
   const ask = jest.fn(async () => answers.shift() ?? lost);
-  const answer = retryOnce(ask, { blocksNavigation: true });
+  const answer = retryOnce(ask, { retriesOnReturn: true });
   deviceSimulator.appState.set('background');
   await jest.advanceTimersByTimeAsync(absence);
   expect(ask).toHaveBeenCalledTimes(1);
@@ -105,7 +105,7 @@ test('a request that breaks off after a long login in the browser doesn’t open
       return lost;
     }, 'activity'),
   );
-  const answer = retryOnce(ask, { blocksNavigation: true });
+  const answer = retryOnce(ask, { retriesOnReturn: true });
   await jest.advanceTimersByTimeAsync(60_000);
   expect(await answer).toBe(lost);
   expect(ask).toHaveBeenCalledTimes(1);

@@ -71,19 +71,20 @@ export async function askBank<Data extends object, Made>(
  * Retries a request once if its answer got lost, unless the user has signed out meanwhile. Only for idempotent
  * requests: those with an idempotency key, and those that set the same value again.
  *
- * A request that `blocksNavigation` until its end is also retried when the user returns to the app. During any other,
- * the user may have switched to another business by then, which would get the retry.
+ * With `retriesOnReturn`, a request that breaks off in the background is also retried, as soon as the user is back. Only
+ * for callers that block navigation until the end: otherwise the user may have switched to another business by then,
+ * which would get the retry.
  */
 export async function retryOnce<Made>(
   ask: () => Promise<BankAnswer<Made>>,
-  { blocksNavigation = false } = {},
+  { retriesOnReturn = false } = {},
 ): Promise<BankAnswer<Made>> {
   const isSameSession = watchUserSession();
   const askedAt = Date.now();
   let wasLeft = false;
   const stopWatching = appState.subscribe((state) => {
     // The bank may have asked for another login, which opens the browser.
-    wasLeft ||= blocksNavigation && state === 'background' && !isOwnWindowOpen('activity');
+    wasLeft ||= retriesOnReturn && state === 'background' && !isOwnWindowOpen('activity');
   });
   const first = await ask().finally(stopWatching);
   if (first.status !== 'unclear') return first;
