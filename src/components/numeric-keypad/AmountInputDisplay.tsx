@@ -28,7 +28,7 @@ export function amountFont(value: string, room: number, isLow = false) {
   const characters = [...value];
   const width = characters.reduce((sum, character) => sum + widthOf(character), 0);
   const fontSize = Math.min(usualSize, (room - characters.length * letterSpacing) / width);
-  return { fontSize, lineHeight: fontSize, letterSpacing };
+  return { fontSize, letterSpacing };
 }
 
 interface AmountInputDisplayProps {
@@ -52,11 +52,16 @@ export function AmountInputDisplay({
   const { left, right } = useSafeAreaInsets();
   const width = useDeviceValue(windowSize).width - left - right;
   const room = (useIsKeypadBeside() ? width / 2 : width) - 2 * spacing['400'];
+  const font = amountFont(value, room, isLow);
+  /** How far a comma reaches below a line that is as high as its font size. There it would be cut off. */
+  const tip = Math.ceil(0.05 * font.fontSize);
   return (
     <Text
       testID={testID}
       variant="numberXLarge"
-      {...amountFont(value, room, isLow)}
+      {...font}
+      lineHeight={font.fontSize + 2 * tip}
+      style={{ marginVertical: -tip }}
       textAlign="center"
       includeFontPadding={false}
       allowFontScaling={false}
