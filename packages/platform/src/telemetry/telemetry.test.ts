@@ -1,13 +1,10 @@
+import { createService, received } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
 import { telemetry } from './telemetry.android';
 
 test('the phone sends each measurement once, and makes no request without new ones', async () => {
-  const sent: unknown[] = [];
-  deviceSimulator.network.connect(async (request) => {
-    const [{ resource, scopeMetrics }] = (await request.json()).resourceMetrics;
-    sent.push({ url: request.url, resource, metrics: scopeMetrics[0].metrics });
-    return new Response('{}');
-  });
+  const service = createService();
+  deviceSimulator.network.connect(service.fetch);
   await telemetry.setup({
     metricsConfig: {
       serviceName: 'cofferly',
@@ -27,18 +24,17 @@ test('the phone sends each measurement once, and makes no request without new on
   await telemetry.forceFlush();
 
   const way = { key: 'way', value: { stringValue: 'push' } };
-  const service = { key: 'service.name', value: { stringValue: 'cofferly' } };
-  expect(sent).toMatchObject([
-    {
-      url: expect.stringMatching(/metrics\.ledgora\.localhost:\d+\/v1\/metrics$/),
-      resource: { attributes: expect.arrayContaining([service]) },
-      metrics: [
-        { name: 'logins', sum: { dataPoints: [{ asDouble: 3, attributes: [way] }] } },
-        { name: 'ms', histogram: { dataPoints: [{ count: 1, sum: 12.5 }] } },
-        { name: 'open', gauge: { dataPoints: [{ asDouble: 3 }] } },
-      ],
-    },
-    { metrics: [{ name: 'logins', sum: { dataPoints: [{ asDouble: 4 }] } }] },
+  const serviceName = { key: 'service.name', value: { stringValue: 'cofferly' } };
+  const resource = { attributes: expect.arrayContaining([serviceName]) };
+  const first = [
+    { name: 'logins', sum: { dataPoints: [{ asDouble: 3, attributes: [way] }] } },
+    { name: 'ms', histogram: { dataPoints: [{ count: 1, sum: 12.5 }] } },
+    { name: 'open', gauge: { dataPoints: [{ asDouble: 3 }] } },
+  ];
+  const second = [{ name: 'logins', sum: { dataPoints: [{ asDouble: 4 }] } }];
+  expect(await received(service, 'metrics', 2)).toMatchObject([
+    { resourceMetrics: [{ resource, scopeMetrics: [{ metrics: first }] }] },
+    { resourceMetrics: [{ scopeMetrics: [{ metrics: second }] }] },
   ]);
 });
 
