@@ -18,6 +18,15 @@ module.exports = [
     from: 'prompt.authenticate(this.promptInfo)',
     to: 'if (activity.supportFragmentManager.isStateSaved) onAuthenticationError(BiometricPrompt.ERROR_CANCELED, "") else prompt.authenticate(this.promptInfo)',
   },
+  // Android may destroy an activity in the background but keep the process. The prompt would then never answer. The weak
+  // reference lets the activity forget prompts that have answered, with what they have decrypted.
+  {
+    aim: 'The end of the activity cancels the fingerprint prompt',
+    library: 'react-native-keychain',
+    file: biometricPrompt,
+    from: 'val prompt = BiometricPrompt(activity, executor, this)',
+    to: 'val prompt = BiometricPrompt(activity, executor, this); val waiting = java.lang.ref.WeakReference(this); activity.lifecycle.addObserver(androidx.lifecycle.LifecycleEventObserver { _, event -> if (event == androidx.lifecycle.Lifecycle.Event.ON_DESTROY) waiting.get()?.onAuthenticationError(BiometricPrompt.ERROR_CANCELED, "") })',
+  },
   {
     aim: 'The fingerprint prompt may answer before the library begins to wait',
     library: 'react-native-keychain',
