@@ -94,6 +94,7 @@ const bundled = [
   'babel.config.js',
   'metro.config.js',
   'package-lock.json',
+  'scripts/run.mjs',
 ];
 
 const webScripts = 'dist/web/_expo/static/js/web';
@@ -120,6 +121,21 @@ export function checkMainScript() {
   return 1;
 }
 
+/** Phones get bytecode, which tests can't run. Here its compiler only checks the script. Returns an exit code. */
+function compileForPhone() {
+  if (process.platform === 'linux' && process.arch !== 'x64') {
+    console.log("Hermes's compiler hasn't checked the bundle: on Linux it needs an x64 processor.");
+    return 0;
+  }
+  const { fileMetadata } = JSON.parse(readFileSync(path.join(root, 'dist/android/metadata.json')));
+  const script = path.join('dist/android', fileMetadata.android.bundle);
+  const systems = { darwin: 'osx-bin', linux: 'linux64-bin', win32: 'win64-bin' };
+  const compiler = `node_modules/hermes-compiler/hermesc/${systems[process.platform]}/hermesc`;
+  // Nobody reads this file, but /dev/null won't do: as root, the compiler would replace it.
+  const out = 'dist/android/index.hbc';
+  return run(path.join(root, compiler), ['-O', '-w', '-emit-binary', '-out', out, script]);
+}
+
 /** Bundles the app for one platform, unless that bundle is newer than all that it is made of. */
 export const build = (platform = 'web') => alone('building', () => bundle(platform));
 
@@ -131,12 +147,15 @@ async function bundle(platform) {
   console.log(`Building the ${platform} bundle…`);
   rmSync(stamp, { force: true });
   const started = new Date();
-  const code = await run(
-    process.execPath,
-    ['node_modules/expo/bin/cli', 'export', '-p', platform, '--output-dir', `dist/${platform}`],
-    { ...offline, ...localBuild },
-  );
+  const cli = ['node_modules/expo/bin/cli', 'export', '-p', platform];
+  // As Gradle does for Hermes.
+  if (platform === 'android') cli.push('--no-bytecode', '--no-minify');
+  const code = await run(process.execPath, [...cli, '--output-dir', `dist/${platform}`], {
+    ...offline,
+    ...localBuild,
+  });
   if (code !== 0) return code;
+  if (platform === 'android' && (await compileForPhone()) !== 0) return 1;
   let size = '';
   if (platform === 'web') {
     size = mainScriptSize();

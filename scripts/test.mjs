@@ -1,4 +1,5 @@
-// All tests: types, lint and format, unit and component tests, then browser tests on the built app.
+// All tests: types, lint and format, unit and component tests, then browser tests on the built app and those of the
+// Android bundle.
 // `npm test src/screens/cards` runs only the unit and component tests of that folder.
 import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
 import path from 'node:path';
@@ -39,7 +40,7 @@ await Promise.all([
       { SECOND_TRY: '1' },
     ),
   ),
-  step('web bundle', build()),
+  step('web bundle', build()).then(() => step('Android bundle', build('android'))),
 ]);
 if (steps['web bundle'] === 0) await step('size of the main script', checkMainScript());
 await step(
@@ -49,7 +50,6 @@ await step(
     RESULTS: results.browser,
   }),
 );
-if (process.argv.includes('--android')) await step('Android bundle', build('android'));
 
 const read = (file) => (existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : undefined);
 const jest = read(results.jest);

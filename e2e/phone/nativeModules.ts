@@ -1,0 +1,227 @@
+import { createHash, getRandomValues, randomUUID } from 'node:crypto';
+import type { Person } from '@ledgora/local-service';
+import { createIdToken } from '../../packages/local-service/src/identity/idToken';
+import type { Phone } from './Phone';
+import { measure } from './views';
+import { createWorklets } from './worklets';
+
+type Callback = (...given: any[]) => void;
+
+const names = (text: string) => new Set(text.split(/\s+/));
+
+/** Functions of these modules do nothing, unless they are below. */
+const idle = names(`
+  BugsnagReactNative KeyboardController NativeAnimatedModule NativeReactNativeFeatureFlagsCxx ReanimatedModule
+  RNGestureHandlerModule
+`);
+
+/** Modules that the app looks for and can do without. Most of them aren't on a phone either. */
+const absent = names(`
+  AccessibilityInfoNativeModule BackgroundModule BlobModule EXDevLauncher ExpoGo ExpoUpdates FileReaderModule
+  LongPressTimeoutNativeModule NativeModulesProxy NativePerformanceCxx NativeUnimoduleProxy PlatformLocalStorage
+  RNC_AsyncSQLiteDBStorage RNEdgeToEdge ScreenCornerRadius VisibleWindowFrameModule
+`);
+
+/** The base of Expo's modules. Here nothing happens that they would tell the app. */
+class Emitter {
+  addListener = () => ({ remove() {} });
+  removeListeners() {}
+  emit() {}
+}
+
+/** The native functions that the app calls, by module. */
+export function createNativeModules(phone: Phone, app: any, soon: (run: () => void) => number) {
+  const { service, stored } = phone;
+  const { world } = service;
+  const constants = (values: object) => ({ getConstants: () => values });
+  const answer = (value: unknown) => (done: Callback) => done(value);
+  const size = { width: 360, height: 740, scale: 1, fontScale: 1, densityDpi: 160 };
+
+  class NativeResponse extends Emitter {
+    status = 0;
+    _rawHeaders: [string, string][] = [];
+    text = async () => '';
+  }
+  class NativeRequest extends Emitter {
+    constructor(readonly response: NativeResponse) {
+      super();
+    }
+    async start(url: string, { method, headers }: RequestInit, body: any) {
+      const answer = await service.fetch(new Request(url, { method, headers, body }));
+      this.response.status = answer.status;
+      this.response._rawHeaders = [...answer.headers];
+      this.response.text = () => answer.text();
+    }
+    cancel() {}
+  }
+
+  const modules: Record<string, object> = {
+    // React Native
+    AccessibilityInfo: {
+      announceForAccessibility() {},
+      isReduceMotionEnabled: answer(false),
+      isTouchExplorationEnabled: answer(false),
+    },
+    AppState: {
+      ...constants({ initialAppState: 'active' }),
+      getCurrentAppState: answer({ app_state: 'active' }),
+    },
+    DeviceInfo: constants({
+      Dimensions: { windowPhysicalPixels: size, screenPhysicalPixels: size },
+    }),
+    ExceptionsManager: { reportException() {} },
+    IntentAndroid: { getInitialURL: async () => null },
+    NativeDOMCxx: { linkRootNode: () => ({}), measure, setNativeProps() {} },
+    NativeIdleCallbacksCxx: { requestIdleCallback: soon, cancelIdleCallback: clearTimeout },
+    NativeMicrotasksCxx: { queueMicrotask },
+    Networking: { clearCookies: answer(true) },
+    PlatformConstants: constants({ Version: 35, reactNativeVersion: {} }),
+    SoundManager: { playTouchSound() {} },
+    SourceCode: constants({ scriptURL: '' }),
+    // Libraries
+    BugsnagReactNative: {
+      configure: () => ({ apiKey: '0'.repeat(32) }),
+      getPayloadInfo: () => ({}),
+      dispatch({ errors: [{ errorClass, errorMessage, stacktrace }] }: any) {
+        const lines = stacktrace.map(
+          (at: any) => `    at ${at.method} (${at.file}:${at.lineNumber}:${at.columnNumber})`,
+        );
+        const stack = [`${errorClass}: ${errorMessage}`, ...lines.slice(0, 12)].join('\n');
+        void Promise.reject(Object.assign(new Error(errorMessage), { stack }));
+      },
+    },
+    ReanimatedModule: {
+      installTurboModule() {
+        app.__reanimatedModuleProxy = play('ReanimatedModule', { registerEventHandler: () => 1 });
+        return true;
+      },
+    },
+    RNAppAuth: {
+      /** Opens the phone's browser, where the user signs in. */
+      async authorize(issuer: string, _url: string, clientId: string, _: string, scopes: string[]) {
+        phone.asked.push('password');
+        const person = world.person(phone.email) as Person;
+        const session = world.sessions.open(person, clientId, ['pwd', 'mfa']);
+        const tokens = world.sessions.issue(session, scopes.join(' '), 1800);
+        return {
+          accessToken: tokens.access_token,
+          refreshToken: tokens.refresh_token,
+          idToken: createIdToken(issuer, { session }, world.controls(person)),
+          accessTokenExpirationDate: new Date(Date.now() + 1800_000).toISOString(),
+          scopes,
+        };
+      },
+    },
+    RNCAsyncStorage: {
+      getAllKeys: (done: Callback) => done(null, [...stored.items.keys()]),
+      multiGet(keys: string[], done: Callback) {
+        const items = keys.map((key) => [key, stored.items.get(key) ?? null]);
+        done(null, items);
+      },
+      multiSet(items: [string, string][], done: Callback) {
+        for (const [key, value] of items) stored.items.set(key, value);
+        done(null);
+      },
+      multiRemove(keys: string[], done: Callback) {
+        for (const key of keys) stored.items.delete(key);
+        done(null);
+      },
+    },
+    RNCSafeAreaContext: constants({
+      initialWindowMetrics: {
+        insets: { top: 24, right: 0, bottom: 24, left: 0 },
+        frame: { x: 0, y: 0, ...size },
+      },
+    }),
+    RNGestureHandlerModule: { install: () => true },
+    RNKeychainManager: {
+      async getGenericPasswordForOptions({ service }: any) {
+        const secret = stored.secrets.get(service);
+        if (secret?.accessControl) phone.asked.push('fingerprint');
+        return secret ?? false;
+      },
+      async setGenericPasswordForOptions(options: any, username: string, password: string) {
+        stored.secrets.set(options.service, { ...options, username, password });
+        return options;
+      },
+      async resetGenericPasswordForOptions({ service }: any) {
+        stored.secrets.delete(service);
+        return true;
+      },
+      resetInternetCredentialsForOptions: async () => true,
+      getSupportedBiometryType: async () => 'Fingerprint',
+      getSecurityLevel: async () => 'SECURE_HARDWARE',
+    },
+    WorkletsModule: {
+      installTurboModule() {
+        app.__workletsModuleProxy = createWorklets(app, soon, play);
+        return true;
+      },
+      start: () => true,
+    },
+    // Expo
+    ExpoApplication: { applicationId: 'com.vendrix.banking', nativeApplicationVersion: '1.0.0' },
+    ExpoCrypto: {
+      getRandomValues,
+      randomUUID,
+      digestAsync: async (_algorithm: string, data: Uint8Array) =>
+        new Uint8Array(createHash('sha256').update(data).digest()).buffer,
+    },
+    ExpoCryptoAES: { EncryptionKey: Emitter, SealedData: Emitter },
+    ExpoDevice: { manufacturer: 'Google', modelName: 'Pixel 6', osVersion: '15' },
+    ExpoFetchModule: { NativeRequest, NativeResponse },
+    ExpoLocalization: {
+      getCalendars: () => [{ timeZone: 'America/New_York' }],
+      getLocales: () => [{ languageTag: 'en-US', languageCode: 'en', regionCode: 'US' }],
+    },
+    ExponentConstants: { manifest: '{}' },
+    ExpoNotificationChannelManager: { setNotificationChannelAsync: async () => null },
+    ExpoNotificationPermissionsModule: {
+      getPermissionsAsync: async () => ({ granted: true }),
+      requestPermissionsAsync: async () => ({ granted: true }),
+    },
+    ExpoNotificationPresenter: { dismissAllNotificationsAsync: async () => {} },
+    ExpoNotificationsEmitter: {
+      getLastNotificationResponse: () => null,
+      clearLastNotificationResponse() {},
+    },
+    ExpoPushTokenManager: {
+      getDevicePushTokenAsync: async () => 'token',
+      unregisterForNotificationsAsync: async () => {},
+    },
+  };
+
+  /** A module that tells of each call to a function that it doesn't have. */
+  function play(name: string, functions: object = {}) {
+    const module: any = Object.assign(new Emitter(), constants({}), functions);
+    return new Proxy(module, {
+      get(_, key: string) {
+        if (key in module || typeof key === 'symbol' || /^(then|toJSON)$/.test(key))
+          return module[key];
+        if (idle.has(name)) return () => false;
+        return () => {
+          const error = new app.Error(
+            `The app called ${name}.${key}. Add to e2e/phone what a phone does then, ` +
+              "or the module to `absent` if phones don't have it.",
+          );
+          // The app may catch it.
+          void Promise.reject(error);
+          throw error;
+        };
+      },
+    });
+  }
+  const known = new Map<string, any>();
+  const find = (name: string) => {
+    if (typeof name === 'symbol' || absent.has(name)) return undefined;
+    if (!known.has(name)) known.set(name, play(name, modules[name]));
+    return known.get(name);
+  };
+  const all = new Proxy({}, { get: (_, name: string) => find(name) });
+  const classes = { EventEmitter: Emitter, NativeModule: Emitter, SharedObject: Emitter };
+  return {
+    __turboModuleProxy: find,
+    nativeModuleProxy: all,
+    expo: { ...classes, SharedRef: Emitter, modules: all },
+  };
+}
