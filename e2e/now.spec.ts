@@ -21,6 +21,8 @@ test('a dismissed check issue stays hidden for its business only, also after a r
   const issues = page.getByText(/\d check issues/);
   await expect(issues).toHaveText('8 check issues');
   await page.getByRole('button', { name: 'Check for $220.00' }).click();
+  // The old content leaves a moment after the new one has come.
+  await expect(page.getByText('8 check issues')).toHaveCount(0);
   await expect(issues).toHaveText('7 check issues');
   await expect(page.getByRole('button', { name: 'Check for $220.00' })).toHaveCount(0);
 
