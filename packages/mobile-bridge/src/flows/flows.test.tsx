@@ -1108,8 +1108,9 @@ test('a page that loads while the user is in another app gets its time after the
     await jest.advanceTimersByTimeAsync(3000);
     await visitOtherApp();
     await jest.advanceTimersByTimeAsync(4000);
-    expect(webViewState.value).toBe('loading');
     expect(cover.current.isLoading).toBe(true);
+    await jest.advanceTimersByTimeAsync(5000);
+    expect(webViewState.value).toBe('loading');
     await jest.advanceTimersByTimeAsync(2000);
     expect(webViewState.value).toMatchObject({ type: 'error', retryable: true });
   } finally {
