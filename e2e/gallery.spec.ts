@@ -1,4 +1,7 @@
+import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, test } from '@playwright/test';
+
+declare const deviceSimulator: DeviceSimulator;
 
 test.use({ contextOptions: { reducedMotion: 'no-preference' } });
 
@@ -74,4 +77,17 @@ test('what came with a motion stays in the layout when that is long over', async
   expect(before).not.toContain(null);
   await page.clock.fastForward(2500);
   expect(await places()).toEqual(before);
+});
+
+test('the comma of an amount is drawn whole', async ({ page }) => {
+  await page.goto('/gallery?section=Inputs');
+  await page.evaluate(() => deviceSimulator.locales.set(['de-DE']));
+  for (const label of ['5', 'Dezimalzeichen']) await page.getByLabel(label, { exact: true }).tap();
+  const amount = page.getByTestId('amount');
+  await expect(amount).toHaveText('$5,');
+  const box = await amount.boundingBox();
+  const clip = { x: 0, y: 0, width: 0, ...box, height: (box?.height ?? 0) + 8 };
+  const picture = await page.screenshot({ clip });
+  await amount.evaluate((text) => text.style.setProperty('overflow', 'visible'));
+  expect(picture.equals(await page.screenshot({ clip }))).toBe(true);
 });
