@@ -70,10 +70,7 @@ export class Phone {
       requestAnimationFrame: (draw: (time: number) => void) => soon(() => draw(this.#now()), 16),
       cancelAnimationFrame: clearTimeout,
       nativePerformanceNow: this.#now,
-      nativeLoggingHook: (text: string, level: number) => {
-        // Later, since the crash reporter has the same error with its stack.
-        if (level === 3) soon(() => Promise.reject(new app.Error(`console.error: ${text}`)));
-      },
+      nativeLoggingHook() {},
       nativeFabricUIManager: this.#views.renderer,
       ...createNativeModules(this, app, (run) => soon(run)),
       RN$Bridgeless: true,

@@ -35,6 +35,9 @@ export function createNativeModules(phone: Phone, app: any, soon: (run: () => vo
   const { world } = service;
   const constants = (values: object) => ({ getConstants: () => values });
   const answer = (value: unknown) => (done: Callback) => done(value);
+  /** Ends the test. */
+  const fail = (message: string, stack: string) =>
+    void Promise.reject(Object.assign(new Error(message), { stack }));
   const size = { width: 360, height: 740, scale: 1, fontScale: 1, densityDpi: 160 };
 
   class NativeResponse extends Emitter {
@@ -69,7 +72,10 @@ export function createNativeModules(phone: Phone, app: any, soon: (run: () => vo
     DeviceInfo: constants({
       Dimensions: { windowPhysicalPixels: size, screenPhysicalPixels: size },
     }),
-    ExceptionsManager: { reportException() {} },
+    ExceptionsManager: {
+      /** Gets errors that nothing catches, and those that the app logs. */
+      reportException: ({ message, extraData }: any) => fail(message, extraData.rawStack),
+    },
     IntentAndroid: { getInitialURL: async () => null },
     NativeDOMCxx: { linkRootNode: () => ({}), measure, setNativeProps() {} },
     NativeIdleCallbacksCxx: { requestIdleCallback: soon, cancelIdleCallback: clearTimeout },
@@ -86,8 +92,7 @@ export function createNativeModules(phone: Phone, app: any, soon: (run: () => vo
         const lines = stacktrace.map(
           (at: any) => `    at ${at.method} (${at.file}:${at.lineNumber}:${at.columnNumber})`,
         );
-        const stack = [`${errorClass}: ${errorMessage}`, ...lines.slice(0, 12)].join('\n');
-        void Promise.reject(Object.assign(new Error(errorMessage), { stack }));
+        fail(errorMessage, [`${errorClass}: ${errorMessage}`, ...lines].join('\n'));
       },
     },
     ReanimatedModule: {
