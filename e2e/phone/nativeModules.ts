@@ -1,4 +1,5 @@
 import { createHash, getRandomValues, randomUUID } from 'node:crypto';
+import { readFileSync } from 'node:fs';
 import type { Person } from '@ledgora/local-service';
 import { createIdToken } from '../../packages/local-service/src/identity/idToken';
 import type { Phone } from './Phone';
@@ -7,20 +8,23 @@ import { createWorklets } from './worklets';
 
 type Callback = (...given: any[]) => void;
 
-const names = (text: string) => new Set(text.split(/\s+/));
-
-/** Functions of these modules do nothing, unless they are below. */
-const idle = names(`
-  BugsnagReactNative KeyboardController NativeAnimatedModule NativeReactNativeFeatureFlagsCxx ReanimatedModule
-  RNGestureHandlerModule
-`);
+/** Functions of these modules do nothing, unless they are below. The libraries declare them in these files. */
+const idle: Record<string, string> = {
+  BugsnagReactNative: '@bugsnag/react-native/src/NativeBugsnag.ts',
+  KeyboardController: 'react-native-keyboard-controller/src/specs/NativeKeyboardController.ts',
+  NativeAnimatedModule: 'react-native/src/private/specs_DEPRECATED/modules/NativeAnimatedModule.js',
+  NativeReactNativeFeatureFlagsCxx:
+    'react-native/src/private/featureflags/specs/NativeReactNativeFeatureFlags.js',
+  ReanimatedModule: 'react-native-reanimated/src/ReanimatedModule/reanimatedModuleProxy.ts',
+  RNGestureHandlerModule: 'react-native-gesture-handler/src/specs/NativeRNGestureHandlerModule.ts',
+};
 
 /** Modules that the app looks for and can do without. Most of them aren't on a phone either. */
-const absent = names(`
+const absent = `
   AccessibilityInfoNativeModule BackgroundModule BlobModule EXDevLauncher ExpoGo ExpoUpdates FileReaderModule
   LongPressTimeoutNativeModule NativeModulesProxy NativePerformanceCxx NativeUnimoduleProxy PlatformLocalStorage
   RNC_AsyncSQLiteDBStorage RNEdgeToEdge ScreenCornerRadius VisibleWindowFrameModule
-`);
+`.split(/\s+/);
 
 /** The base of Expo's modules. Here nothing happens that they would tell the app. */
 class Emitter {
@@ -76,6 +80,7 @@ export function createNativeModules(phone: Phone, app: any, soon: (run: () => vo
       /** Gets errors that nothing catches, and those that the app logs. */
       reportException: ({ message, extraData }: any) => fail(message, extraData.rawStack),
     },
+    I18nManager: constants({}),
     IntentAndroid: { getInitialURL: async () => null },
     NativeDOMCxx: { linkRootNode: () => ({}), measure, setNativeProps() {} },
     NativeIdleCallbacksCxx: { requestIdleCallback: soon, cancelIdleCallback: clearTimeout },
@@ -95,6 +100,7 @@ export function createNativeModules(phone: Phone, app: any, soon: (run: () => vo
         fail(errorMessage, [`${errorClass}: ${errorMessage}`, ...lines].join('\n'));
       },
     },
+    KeyboardController: constants({}),
     ReanimatedModule: {
       installTurboModule() {
         app.__reanimatedModuleProxy = play('ReanimatedModule', { registerEventHandler: () => 1 });
@@ -138,7 +144,6 @@ export function createNativeModules(phone: Phone, app: any, soon: (run: () => vo
         frame: { x: 0, y: 0, ...size },
       },
     }),
-    RNGestureHandlerModule: { install: () => true },
     RNKeychainManager: {
       async getGenericPasswordForOptions({ service }: any) {
         const secret = stored.secrets.get(service);
@@ -198,12 +203,13 @@ export function createNativeModules(phone: Phone, app: any, soon: (run: () => vo
 
   /** A module that tells of each call to a function that it doesn't have. */
   function play(name: string, functions: object = {}) {
-    const module: any = Object.assign(new Emitter(), constants({}), functions);
+    const module: any = Object.assign(new Emitter(), functions);
+    const declaration = idle[name] && readFileSync(`node_modules/${idle[name]}`, 'utf8');
     return new Proxy(module, {
       get(_, key: string) {
         if (key in module || typeof key === 'symbol' || /^(then|toJSON)$/.test(key))
           return module[key];
-        if (idle.has(name)) return () => false;
+        if (declaration?.match(`\\b${key}\\b`)) return () => {};
         return () => {
           const error = new app.Error(
             `The app called ${name}.${key}. Add to e2e/phone what a phone does then, ` +
@@ -218,7 +224,7 @@ export function createNativeModules(phone: Phone, app: any, soon: (run: () => vo
   }
   const known = new Map<string, any>();
   const find = (name: string) => {
-    if (typeof name === 'symbol' || absent.has(name)) return undefined;
+    if (typeof name === 'symbol' || absent.includes(name)) return undefined;
     if (!known.has(name)) known.set(name, play(name, modules[name]));
     return known.get(name);
   };
