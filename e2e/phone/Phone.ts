@@ -38,20 +38,14 @@ export class Phone {
   start() {
     this.close();
     this.asked = [];
-    const timers = new Set<any>();
     let isOpen = true;
     this.close = () => {
       isOpen = false;
-      timers.forEach(clearTimeout);
     };
     const timed =
       (set: typeof setTimeout | typeof setInterval) =>
-      (run: (...given: any[]) => void, ms = 0, ...given: unknown[]) => {
-        if (!isOpen) return 0;
-        const timer = set(run, ms, ...given);
-        timers.add(timer);
-        return Number(timer);
-      };
+      (run: (...given: any[]) => void, ms?: number, ...given: unknown[]) =>
+        Number(set(() => isOpen && run(...given), ms));
     const soon = timed(setTimeout);
 
     const app = createEngine();

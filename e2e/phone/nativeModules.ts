@@ -3,7 +3,7 @@ import { readFileSync } from 'node:fs';
 import type { Person } from '@ledgora/local-service';
 import { createIdToken } from '../../packages/local-service/src/identity/idToken';
 import type { Phone } from './Phone';
-import { measure } from './views';
+import { screen } from './views';
 import { createWorklets } from './worklets';
 
 type Callback = (...given: any[]) => void;
@@ -42,7 +42,7 @@ export function createNativeModules(phone: Phone, app: any, soon: (run: () => vo
   /** Ends the test. */
   const fail = (message: string, stack: string) =>
     void Promise.reject(Object.assign(new Error(message), { stack }));
-  const size = { width: 360, height: 740, scale: 1, fontScale: 1, densityDpi: 160 };
+  const size = { ...screen, scale: 1, fontScale: 1, densityDpi: 160 };
 
   class NativeResponse extends Emitter {
     status = 0;
@@ -82,7 +82,11 @@ export function createNativeModules(phone: Phone, app: any, soon: (run: () => vo
     },
     I18nManager: constants({}),
     IntentAndroid: { getInitialURL: async () => null },
-    NativeDOMCxx: { linkRootNode: () => ({}), measure, setNativeProps() {} },
+    NativeDOMCxx: {
+      linkRootNode: () => ({}),
+      measure: (_view: object, done: Callback) => done(0, 0, screen.width, screen.height, 0, 0),
+      setNativeProps() {},
+    },
     NativeIdleCallbacksCxx: { requestIdleCallback: soon, cancelIdleCallback: clearTimeout },
     NativeMicrotasksCxx: { queueMicrotask },
     Networking: { clearCookies: answer(true) },
@@ -141,7 +145,7 @@ export function createNativeModules(phone: Phone, app: any, soon: (run: () => vo
     RNCSafeAreaContext: constants({
       initialWindowMetrics: {
         insets: { top: 24, right: 0, bottom: 24, left: 0 },
-        frame: { x: 0, y: 0, ...size },
+        frame: screen,
       },
     }),
     RNKeychainManager: {
@@ -222,16 +226,12 @@ export function createNativeModules(phone: Phone, app: any, soon: (run: () => vo
       },
     });
   }
-  const known = new Map<string, any>();
-  const find = (name: string) => {
-    if (typeof name === 'symbol' || absent.includes(name)) return undefined;
-    if (!known.has(name)) known.set(name, play(name, modules[name]));
-    return known.get(name);
-  };
-  const all = new Proxy({}, { get: (_, name: string) => find(name) });
+  const all = new Proxy(modules, {
+    get: (_, name: string) =>
+      typeof name === 'symbol' || absent.includes(name) ? undefined : play(name, modules[name]),
+  });
   const classes = { EventEmitter: Emitter, NativeModule: Emitter, SharedObject: Emitter };
   return {
-    __turboModuleProxy: find,
     nativeModuleProxy: all,
     expo: { ...classes, SharedRef: Emitter, modules: all },
   };

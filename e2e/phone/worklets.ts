@@ -70,7 +70,6 @@ export function createWorklets(
           ui.eval(`(${scripts[i]})`).call({ __closure: {} });
       },
       createSerializableBoolean: same,
-      createSerializableHostObject: same,
       createSerializableNull: same,
       createSerializableNumber: same,
       createSerializableString: same,
@@ -118,7 +117,7 @@ export function createWorklets(
     });
 
   const uiFunctions = functionsFor(ui);
-  for (const type of ['Array', 'Boolean', 'HostObject', 'Null', 'Number', 'String', 'Undefined'])
+  for (const type of ['Array', 'Boolean', 'Null', 'Number', 'String', 'Undefined'])
     ui[`_createSerializable${type}`] = uiFunctions[`createSerializable${type}`];
   Object.assign(ui, {
     global: ui,
