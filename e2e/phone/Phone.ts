@@ -38,20 +38,14 @@ export class Phone {
   start() {
     this.close();
     this.asked = [];
-    const timers = new Set<any>();
     let isOpen = true;
     this.close = () => {
       isOpen = false;
-      timers.forEach(clearTimeout);
     };
     const timed =
       (set: typeof setTimeout | typeof setInterval) =>
-      (run: (...given: any[]) => void, ms = 0, ...given: unknown[]) => {
-        if (!isOpen) return 0;
-        const timer = set(run, ms, ...given);
-        timers.add(timer);
-        return Number(timer);
-      };
+      (run: (...given: any[]) => void, ms?: number, ...given: unknown[]) =>
+        Number(set(() => isOpen && run(...given), ms));
     const soon = timed(setTimeout);
 
     const app = createEngine();
@@ -70,10 +64,7 @@ export class Phone {
       requestAnimationFrame: (draw: (time: number) => void) => soon(() => draw(this.#now()), 16),
       cancelAnimationFrame: clearTimeout,
       nativePerformanceNow: this.#now,
-      nativeLoggingHook: (text: string, level: number) => {
-        // Later, since the crash reporter has the same error with its stack.
-        if (level === 3) soon(() => Promise.reject(new app.Error(`console.error: ${text}`)));
-      },
+      nativeLoggingHook() {},
       nativeFabricUIManager: this.#views.renderer,
       ...createNativeModules(this, app, (run) => soon(run)),
       RN$Bridgeless: true,

@@ -12,6 +12,7 @@ export function createEngine() {
   // Node 20 has no helpers for iterators either.
   const iterators = engine.Iterator?.prototype ?? {};
   for (const helper of Object.getOwnPropertyNames(iterators)) delete iterators[helper];
+  delete engine.SharedArrayBuffer;
   for (const name of ['console', 'FinalizationRegistry', 'Iterator', 'Temporal', 'WebAssembly'])
     delete engine[name];
   return engine;

@@ -1,26 +1,30 @@
 import { createHash, getRandomValues, randomUUID } from 'node:crypto';
+import { readFileSync } from 'node:fs';
 import type { Person } from '@ledgora/local-service';
 import { createIdToken } from '../../packages/local-service/src/identity/idToken';
 import type { Phone } from './Phone';
-import { measure } from './views';
+import { screen } from './views';
 import { createWorklets } from './worklets';
 
 type Callback = (...given: any[]) => void;
 
-const names = (text: string) => new Set(text.split(/\s+/));
-
-/** Functions of these modules do nothing, unless they are below. */
-const idle = names(`
-  BugsnagReactNative KeyboardController NativeAnimatedModule NativeReactNativeFeatureFlagsCxx ReanimatedModule
-  RNGestureHandlerModule
-`);
+/** Functions of these modules do nothing, unless they are below. The libraries declare them in these files. */
+const idle: Record<string, string> = {
+  BugsnagReactNative: '@bugsnag/react-native/src/NativeBugsnag.ts',
+  KeyboardController: 'react-native-keyboard-controller/src/specs/NativeKeyboardController.ts',
+  NativeAnimatedModule: 'react-native/src/private/specs_DEPRECATED/modules/NativeAnimatedModule.js',
+  NativeReactNativeFeatureFlagsCxx:
+    'react-native/src/private/featureflags/specs/NativeReactNativeFeatureFlags.js',
+  ReanimatedModule: 'react-native-reanimated/src/ReanimatedModule/reanimatedModuleProxy.ts',
+  RNGestureHandlerModule: 'react-native-gesture-handler/src/specs/NativeRNGestureHandlerModule.ts',
+};
 
 /** Modules that the app looks for and can do without. Most of them aren't on a phone either. */
-const absent = names(`
+const absent = `
   AccessibilityInfoNativeModule BackgroundModule BlobModule EXDevLauncher ExpoGo ExpoUpdates FileReaderModule
   LongPressTimeoutNativeModule NativeModulesProxy NativePerformanceCxx NativeUnimoduleProxy PlatformLocalStorage
   RNC_AsyncSQLiteDBStorage RNEdgeToEdge ScreenCornerRadius VisibleWindowFrameModule
-`);
+`.split(/\s+/);
 
 /** The base of Expo's modules. Here nothing happens that they would tell the app. */
 class Emitter {
@@ -35,7 +39,10 @@ export function createNativeModules(phone: Phone, app: any, soon: (run: () => vo
   const { world } = service;
   const constants = (values: object) => ({ getConstants: () => values });
   const answer = (value: unknown) => (done: Callback) => done(value);
-  const size = { width: 360, height: 740, scale: 1, fontScale: 1, densityDpi: 160 };
+  /** Ends the test. */
+  const fail = (message: string, stack: string) =>
+    void Promise.reject(Object.assign(new Error(message), { stack }));
+  const size = { ...screen, scale: 1, fontScale: 1, densityDpi: 160 };
 
   class NativeResponse extends Emitter {
     status = 0;
@@ -69,9 +76,17 @@ export function createNativeModules(phone: Phone, app: any, soon: (run: () => vo
     DeviceInfo: constants({
       Dimensions: { windowPhysicalPixels: size, screenPhysicalPixels: size },
     }),
-    ExceptionsManager: { reportException() {} },
+    ExceptionsManager: {
+      /** Gets errors that nothing catches, and those that the app logs. */
+      reportException: ({ message, extraData }: any) => fail(message, extraData.rawStack),
+    },
+    I18nManager: constants({}),
     IntentAndroid: { getInitialURL: async () => null },
-    NativeDOMCxx: { linkRootNode: () => ({}), measure, setNativeProps() {} },
+    NativeDOMCxx: {
+      linkRootNode: () => ({}),
+      measure: (_view: object, done: Callback) => done(0, 0, screen.width, screen.height, 0, 0),
+      setNativeProps() {},
+    },
     NativeIdleCallbacksCxx: { requestIdleCallback: soon, cancelIdleCallback: clearTimeout },
     NativeMicrotasksCxx: { queueMicrotask },
     Networking: { clearCookies: answer(true) },
@@ -86,10 +101,10 @@ export function createNativeModules(phone: Phone, app: any, soon: (run: () => vo
         const lines = stacktrace.map(
           (at: any) => `    at ${at.method} (${at.file}:${at.lineNumber}:${at.columnNumber})`,
         );
-        const stack = [`${errorClass}: ${errorMessage}`, ...lines.slice(0, 12)].join('\n');
-        void Promise.reject(Object.assign(new Error(errorMessage), { stack }));
+        fail(errorMessage, [`${errorClass}: ${errorMessage}`, ...lines].join('\n'));
       },
     },
+    KeyboardController: constants({}),
     ReanimatedModule: {
       installTurboModule() {
         app.__reanimatedModuleProxy = play('ReanimatedModule', { registerEventHandler: () => 1 });
@@ -130,10 +145,9 @@ export function createNativeModules(phone: Phone, app: any, soon: (run: () => vo
     RNCSafeAreaContext: constants({
       initialWindowMetrics: {
         insets: { top: 24, right: 0, bottom: 24, left: 0 },
-        frame: { x: 0, y: 0, ...size },
+        frame: screen,
       },
     }),
-    RNGestureHandlerModule: { install: () => true },
     RNKeychainManager: {
       async getGenericPasswordForOptions({ service }: any) {
         const secret = stored.secrets.get(service);
@@ -193,12 +207,13 @@ export function createNativeModules(phone: Phone, app: any, soon: (run: () => vo
 
   /** A module that tells of each call to a function that it doesn't have. */
   function play(name: string, functions: object = {}) {
-    const module: any = Object.assign(new Emitter(), constants({}), functions);
+    const module: any = Object.assign(new Emitter(), functions);
+    const declaration = idle[name] && readFileSync(`node_modules/${idle[name]}`, 'utf8');
     return new Proxy(module, {
       get(_, key: string) {
         if (key in module || typeof key === 'symbol' || /^(then|toJSON)$/.test(key))
           return module[key];
-        if (idle.has(name)) return () => false;
+        if (declaration?.match(`\\b${key}\\b`)) return () => {};
         return () => {
           const error = new app.Error(
             `The app called ${name}.${key}. Add to e2e/phone what a phone does then, ` +
@@ -211,16 +226,12 @@ export function createNativeModules(phone: Phone, app: any, soon: (run: () => vo
       },
     });
   }
-  const known = new Map<string, any>();
-  const find = (name: string) => {
-    if (typeof name === 'symbol' || absent.has(name)) return undefined;
-    if (!known.has(name)) known.set(name, play(name, modules[name]));
-    return known.get(name);
-  };
-  const all = new Proxy({}, { get: (_, name: string) => find(name) });
+  const all = new Proxy(modules, {
+    get: (_, name: string) =>
+      typeof name === 'symbol' || absent.includes(name) ? undefined : play(name, modules[name]),
+  });
   const classes = { EventEmitter: Emitter, NativeModule: Emitter, SharedObject: Emitter };
   return {
-    __turboModuleProxy: find,
     nativeModuleProxy: all,
     expo: { ...classes, SharedRef: Emitter, modules: all },
   };

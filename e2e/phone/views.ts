@@ -1,8 +1,5 @@
 /** A native view as React Native's renderer describes it. */
 class View {
-  /** Makes worklets pass the view on as it is, as they do with all objects of the native side. */
-  readonly REANIMATED_MAGIC_KEY = true;
-
   constructor(
     readonly tag: number,
     readonly type: string,
@@ -38,10 +35,7 @@ class View {
   }
 }
 
-const screen = { x: 0, y: 0, width: 360, height: 740 };
-
-export const measure = (_view: View, done: (...box: number[]) => void) =>
-  done(0, 0, screen.width, screen.height, 0, 0);
+export const screen = { x: 0, y: 0, width: 360, height: 740 };
 
 /** Keeps the views that React Native's renderer makes, and sends it what a finger does to them. */
 export function createViews(soon: (run: () => void) => void) {
@@ -68,13 +62,8 @@ export function createViews(soon: (run: () => void) => void) {
       }
     },
     registerEventHandler: (handler: typeof send) => (send = handler),
-    measure,
-    measureInWindow: measure,
     dispatchCommand() {},
     setIsJSResponder() {},
-    unstable_DefaultEventPriority: 32,
-    unstable_DiscreteEventPriority: 2,
-    unstable_getCurrentEventPriority: () => 32,
   };
 
   const find = (name: string | RegExp) =>

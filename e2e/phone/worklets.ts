@@ -26,6 +26,15 @@ const fields = (source: Record<string, Serialized>): Make => {
   };
 };
 
+/** Calling any other function in a worklet ends the app, perhaps only once a finger moves. */
+function expectWorklets({ __closure = {}, __initData: { code } }: any) {
+  // Some worklets of libraries run in both runtimes.
+  if (code.includes('__RUNTIME_KIND')) return;
+  for (const [name, used] of Object.entries<any>(__closure))
+    if (used?.__remoteFunction && RegExp(`(?<![.\\w])${name}\\(`).test(code))
+      throw new Error(`${code.match(/\w+(?=\()/)} calls ${name}, which is no worklet`);
+}
+
 /**
  * Plays the native half of react-native-worklets. Animations run in a second runtime, which shares no object with the
  * app's: a worklet gets there as its source text, with copies of what it uses.
@@ -46,7 +55,11 @@ export function createWorklets(
   };
   const unpacked = (source: Record<string, Serialized>, kind: string) => {
     const make = fields(source);
-    return kept((runtime) => runtime.__valueUnpacker(make(runtime), kind));
+    return kept((runtime) => {
+      const value = make(runtime);
+      if (kind === 'Worklet') expectWorklets(value);
+      return runtime.__valueUnpacker(value, kind);
+    });
   };
 
   const functionsFor = (runtime: Runtime) =>
@@ -57,7 +70,6 @@ export function createWorklets(
           ui.eval(`(${scripts[i]})`).call({ __closure: {} });
       },
       createSerializableBoolean: same,
-      createSerializableHostObject: same,
       createSerializableNull: same,
       createSerializableNumber: same,
       createSerializableString: same,
@@ -76,9 +88,9 @@ export function createWorklets(
       createSerializableWorklet: (source: Record<string, Serialized>) =>
         unpacked(source, 'Worklet'),
       /** The other runtime can't call a function that is no worklet, but can send it back. */
-      createSerializableNonWorkletFunction(own: object, name?: string) {
+      createSerializableNonWorkletFunction(own: () => unknown) {
         const to: Make = (there) =>
-          there === runtime ? own : Object.assign(there.__remoteFunctionUnpacker(name), { to });
+          there === runtime ? own : Object.assign(there.__remoteFunctionUnpacker(own.name), { to });
         return new Serialized(to);
       },
       /** A value that lives in the second runtime, and that the app asks for there. */
@@ -105,7 +117,7 @@ export function createWorklets(
     });
 
   const uiFunctions = functionsFor(ui);
-  for (const type of ['Array', 'Boolean', 'HostObject', 'Null', 'Number', 'String', 'Undefined'])
+  for (const type of ['Array', 'Boolean', 'Null', 'Number', 'String', 'Undefined'])
     ui[`_createSerializable${type}`] = uiFunctions[`createSerializable${type}`];
   Object.assign(ui, {
     global: ui,
