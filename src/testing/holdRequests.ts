@@ -1,8 +1,8 @@
 import type { Service } from '@ledgora/local-service';
 import { deviceSimulator } from '@ledgora/platform';
 
-/** Holds the requests with this text in their address or body, at most `limit`, until the test calls `letGo`. */
-export function holdRequests(service: Service, text: string, limit = Infinity) {
+/** Holds the requests with this text in their address or body until the test calls `letGo`. */
+export function holdRequests(service: Service, text: string) {
   let count = 0;
   let letGo = () => {};
   const isFree = new Promise<void>((resolve) => {
@@ -11,7 +11,7 @@ export function holdRequests(service: Service, text: string, limit = Infinity) {
   deviceSimulator.network.connect(async (request) => {
     if (`${request.url} ${await request.clone().text()}`.includes(text)) {
       count++;
-      if (count <= limit) await isFree;
+      await isFree;
     }
     return service.fetch(request);
   });

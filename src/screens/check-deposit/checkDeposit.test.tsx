@@ -11,6 +11,7 @@ import {
   openInApp,
   press,
   recreateActivity,
+  returnToApp,
   typeAndSave,
 } from '#testing';
 
@@ -206,13 +207,37 @@ test('a check goes to the account that was chosen, with each photo on its own si
     const photo = screen.getByTestId(`check-deposit-form-${side}-image`, alsoHidden);
     expect(await resolveObjectURL(photo.props.source.uri)?.text()).toBe(side);
   }
+  await waitFor(async () => expect(await button('Confirm')).toBeEnabled());
   await press('Confirm');
   await see('Check submitted');
   const { entries, openAccounts } = businessOf(service).ledger;
   const { accountId } = entries.find(({ title }) => title === 'Invoice 11') ?? {};
   expect(openAccounts.find(({ id }) => id === accountId)?.nickname).toBe('Payroll');
   expect(sidesAt(service, 'Invoice 11')).toEqual(['front', 'back']);
-  clock.mockRestore();
+  jest.restoreAllMocks();
+});
+
+test('a check’s photos are sent again when the user returns, after Android has cut the connection', async () => {
+  await openInApp('MoveMoneySheet', { initialAction: 'checkDeposit' });
+  await press('Scan check');
+  const { put } = files;
+  let isAway = true;
+  const upload = jest.spyOn(files, 'put').mockImplementation(async (...photo) => {
+    if (!isAway) return put(...photo);
+    deviceSimulator.appState.set('background');
+    throw new TypeError('Network request failed');
+  });
+  await photograph();
+  await waitFor(() => expect(upload).toHaveBeenCalledTimes(2));
+  isAway = false;
+  await returnToApp();
+  await edit('Edit check amount', 'Amount', '24');
+  await edit('Add description', 'Description', 'Invoice 14');
+  await waitFor(async () => expect(await button('Confirm')).toBeEnabled());
+  await press('Confirm');
+  await see('Check submitted');
+  expect(upload).toHaveBeenCalledTimes(4);
+  jest.restoreAllMocks();
 });
 
 test('neither account nor amount can be changed while the check is being sent', async () => {

@@ -361,46 +361,76 @@ test('a check issue disappears after a look at its details, unless the user stil
   const failed = () => screen.queryAllByText('This check couldn’t be added');
   const before = failed().length;
   expect(before).toBeGreaterThan(1);
-  const lookInto = async (check: unknown, text = 'Failed') => {
+  const open = async (check: unknown) => {
     await fireEvent.press(check as never);
     await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('TransactionDetails'));
-    expect(await screen.findByText(text)).toBeOnTheScreen();
-    await act(async () => navigationRef.goBack());
   };
-  change({ operations: { GetTransactionV3: 'cut' } });
-  await lookInto(failed()[0], 'Retry');
-  expect(screen.getByText('8 check issues')).toBeOnTheScreen();
+  const close = () => act(async () => navigationRef.goBack());
 
-  change({ operations: { GetTransactionV3: 'ok' } });
-  // The user gives up before the details have come.
+  // A link takes the user elsewhere before the details have come.
   const details = holdRequests(service, 'GetTransactionV3');
-  await fireEvent.press(failed()[0] as never);
-  await waitFor(() => expect(details.count()).toBeGreaterThan(0));
-  await act(async () => navigationRef.goBack());
+  await open(failed()[0]);
+  await waitFor(() => expect(details.count()).toBe(1));
+  await act(async () => deviceSimulator.links.follow('com.vendrix.banking://timeline'));
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Timeline'));
   details.letGo();
+  await fireEvent.press(screen.getByRole('tab', { name: 'Now' }));
 
-  await lookInto(failed()[0]);
+  change({ operations: { GetTransactionV3: 'cut' } });
+  await open(failed()[0]);
+  const retry = await screen.findByText('Retry');
+  expect(screen.getByText('8 check issues', { includeHiddenElements: true })).toBeOnTheScreen();
+  change({ operations: {} });
+  await fireEvent.press(retry);
+  await screen.findByText('Failed');
+  await close();
   expect(await screen.findByText('7 check issues')).toBeOnTheScreen();
 
-  // The details page has its answer first.
-  const { letGo } = holdRequests(service, 'GetTransactionV3', 1);
-  await lookInto(failed()[0]);
-  letGo();
-  expect(await screen.findByText('6 check issues')).toBeOnTheScreen();
-
-  await lookInto(screen.getAllByText('Take new photos to add this check')[0]);
-  expect(await screen.findByText('6 check issues')).toBeOnTheScreen();
+  await open(screen.getAllByText('Take new photos to add this check')[0]);
+  await screen.findByText('Failed');
+  await close();
+  expect(await screen.findByText('7 check issues')).toBeOnTheScreen();
   await waitFor(async () =>
     expect(
       (await reports(service, 'item_interaction')).map(({ interaction_type }) => interaction_type),
-    ).toEqual(['press', 'press', 'press', 'dismiss', 'press', 'dismiss', 'press']),
+    ).toEqual(['press', 'press', 'dismiss', 'press']),
   );
 
   // The dismissal still holds days later.
   const today = Date.now();
   jest.spyOn(Date, 'now').mockReturnValue(today + 3 * 24 * 60 * 60 * 1000);
   await startAgain();
-  expect(await screen.findByText('6 check issues')).toBeOnTheScreen();
+  expect(await screen.findByText('7 check issues')).toBeOnTheScreen();
+});
+
+test('without reception, a check issue disappears only if the details that the phone knows are about it', async () => {
+  const { service, change } = await openInApp('Main', now, { business: 'Lindqvist Prints' });
+  await screen.findByText('8 check issues');
+  const { entries } = businessOf(service, 'Lindqvist Prints').ledger;
+  const entry = entries.find(
+    ({ details }) => details?.kind === 'check' && details.check.status === 'FAILED',
+  );
+  if (entry?.details?.kind !== 'check') throw new Error('No check has failed');
+  const { check } = entry.details;
+  const close = () => act(async () => navigationRef.goBack());
+  for (const [status, text, issues] of [
+    ['PROCESSING', 'Added money', '8 check issues'],
+    ['FAILED', 'Failed', '7 check issues'],
+  ] as const) {
+    check.status = status;
+    const address = { transactionId: entry.gid, bankAccountId: entry.accountId };
+    await act(async () => navigationRef.navigate('TransactionDetails', address));
+    await screen.findByText(text);
+    await close();
+
+    check.status = 'FAILED';
+    change({ operations: { GetTransactionV3: 'cut' } });
+    await fireEvent.press(screen.getByTestId(`CheckDepositIssueFeedItem-check-${check.id}`));
+    await screen.findByText(text);
+    await close();
+    expect(await screen.findByText(issues)).toBeOnTheScreen();
+    change({ operations: {} });
+  }
 });
 
 test('invalid data in one feed item leaves the rest of the screen intact', async () => {

@@ -1,13 +1,14 @@
 import { Box, Text, useTextScaleSettings } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { useNavigation } from '@react-navigation/native';
-import { useBankingApolloClient } from '#api';
+import { type GetTransactionV3Query, useBankingApolloClient } from '#api';
 import { GetTransactionV3Document } from '#api/banking/transactions';
 import { Avatar } from '#components/avatar';
 import { Card, useItemAnimation } from '#components/card';
 import { EntityItem } from '#components/entity-item';
 import { ListProvider } from '#components/list';
 import { parseGid } from '#core/schema';
+import { getResolvedCheckDepositStatus } from '#screens/transactions';
 import type { FeedItemOf } from '../feedItems';
 import { checkDepositIssueStrings } from '../strings';
 import { useNowFeedItemInteraction } from '../useNowFeedAnalytics';
@@ -73,7 +74,7 @@ function CheckDepositIssueRow({
   dismissHint,
 }: CheckDepositIssueRowProps) {
   const report = useNowFeedItemInteraction(issue, position, getFeedRequestIdentifier);
-  const { openDetails, haveDetailsLoaded } = useCheckDepositDetails(issue);
+  const { openDetails, areDetailsShown } = useCheckDepositDetails(issue);
   const card = useItemAnimation();
   const { fontScale, isAccessibleFontScale } = useTextScaleSettings();
   // With large texts a single line would cut off the amount.
@@ -83,7 +84,7 @@ function CheckDepositIssueRow({
     report({ type: 'press', action: 'open_transaction_details' });
     openDetails();
     // Without the details the user doesn't know what is wrong with the check.
-    if (!issue.dismissible || !(await haveDetailsLoaded())) return;
+    if (!issue.dismissible || !(await areDetailsShown())) return;
     report({ type: 'dismiss' });
     if (isOnlyVisibleIssue) return card.dismiss(() => dismiss(issue.id));
     card.prepareUpdate();
@@ -119,28 +120,34 @@ function CheckDepositIssueRow({
   );
 }
 
-function useCheckDepositDetails({ transactionGid, financialAccountId }: CheckDepositIssue) {
+function useCheckDepositDetails({ transactionGid, financialAccountId, status }: CheckDepositIssue) {
   const navigation = useNavigation();
-  const client = useBankingApolloClient();
+  const { cache } = useBankingApolloClient();
   const bankAccountId = parseGid(financialAccountId);
   return {
     openDetails: () =>
       navigation.navigate('TransactionDetails', { transactionId: transactionGid, bankAccountId }),
-    /** Loads them into the cache, from where their page shows them. False if the user leaves it before. */
-    async haveDetailsLoaded() {
-      const variables = { bankAccountId, transactionGid };
-      const request = { query: GetTransactionV3Document, variables };
-      const before = client.readQuery(request);
-      let areSeen: boolean | undefined;
-      const stopWatching = navigation.addListener('focus', () => {
-        // The page has a request of its own, whose answer may have come first.
-        areSeen ??= client.readQuery(request) !== before;
-      });
-      const answer = await client
-        .query({ ...request, fetchPolicy: 'network-only', errorPolicy: 'none' })
-        .catch(() => undefined);
-      stopWatching();
-      return areSeen ?? !!answer?.data.business?.bankAccount?.transactionV3;
-    },
+    /** Resolves to true once their page has them to show, to false if the user leaves it before. */
+    areDetailsShown: () =>
+      new Promise<boolean>((resolve) => {
+        const stopWatching = cache.watch<GetTransactionV3Query>({
+          query: GetTransactionV3Document,
+          variables: { bankAccountId, transactionGid },
+          optimistic: false,
+          immediate: true,
+          callback({ complete, result }, previous) {
+            const details = complete && result?.business?.bankAccount?.transactionV3;
+            if (!details) return;
+            // What the phone knew already may be older than the notice, and call the check a success.
+            const isNew = !!previous;
+            if (isNew || getResolvedCheckDepositStatus(details.metadata) === status) resolve(true);
+          },
+        });
+        const stopListening = navigation.addListener('focus', () => {
+          stopWatching();
+          stopListening();
+          resolve(false);
+        });
+      }),
   };
 }
