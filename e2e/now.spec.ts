@@ -1,6 +1,15 @@
 import type { DeviceSimulator } from '@ledgora/platform';
 import { expect, type Page, test } from '@playwright/test';
-import { aPerson, browserOf, control, enter, fillInAddress, signIn, triggerEvent } from './app';
+import {
+  aPerson,
+  browserOf,
+  control,
+  enter,
+  fillInAddress,
+  hold,
+  signIn,
+  triggerEvent,
+} from './app';
 
 declare const deviceSimulator: DeviceSimulator;
 
@@ -34,6 +43,38 @@ test('a dismissed check issue stays hidden for its business only, also after a r
   await switchTo(page, 'Lindqvist Prints', 'Harbor Coffee');
   await expect(page.getByText('Money in')).toBeVisible();
   await expect(issues).toHaveCount(0);
+});
+
+test('while the user reads about the only failed check, the card of another one appears', async ({
+  page,
+}) => {
+  const owner = aPerson('owner', 'next-check');
+  await page.goto('/');
+  await triggerEvent(page, owner, 'refuseChecks');
+  const answer = page.waitForResponse(/operation=GetNowScreen/);
+  await signIn(page, owner, 'Harbor Coffee');
+  const response = await answer;
+  const json = await response.json();
+  const { issues } = json.data.business.nowFeed.find((item: object) => 'issues' in item);
+  issues.push({ ...issues[0], id: 'next', title: 'Check for $45.00' });
+  const headers = response.headers();
+  let answerFeed = () => {};
+  await page.route(/operation=GetNowScreen/, (route) => {
+    answerFeed = () => void route.fulfill({ headers, json });
+  });
+
+  const answerDetails = await hold(page, /operation=GetTransactionV3/);
+  const reload = page.waitForRequest(/operation=GetNowScreen/);
+  await setAppState(page, 'background');
+  await setAppState(page, 'active');
+  await reload;
+  await page.getByRole('button', { name: 'Check for $1,250.00' }).click();
+  answerFeed();
+  await expect(page.getByText('2 check issues')).toBeVisible();
+  answerDetails();
+  await expect(page.getByText('2 check issues')).toHaveCount(0);
+  await page.goBack();
+  await page.getByRole('button', { name: 'Check for $45.00' }).tap({ trial: true });
 });
 
 test.describe('with motion', () => {

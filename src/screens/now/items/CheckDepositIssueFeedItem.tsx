@@ -1,6 +1,7 @@
 import { Box, Text, useTextScaleSettings } from '@ledgora/design-kit';
 import { useI18n } from '@ledgora/i18n';
 import { useNavigation } from '@react-navigation/native';
+import { useReducer } from 'react';
 import { type GetTransactionV3Query, useBankingApolloClient } from '#api';
 import { GetTransactionV3Document } from '#api/banking/transactions';
 import { Avatar } from '#components/avatar';
@@ -26,12 +27,17 @@ interface CheckDepositIssueFeedItemProps {
 }
 
 /** Deposited checks that need the user's attention. */
-export function CheckDepositIssueFeedItem({ item, ...rest }: CheckDepositIssueFeedItemProps) {
+export function CheckDepositIssueFeedItem({
+  item,
+  dismiss,
+  ...rest
+}: CheckDepositIssueFeedItemProps) {
   const [i18n] = useI18n(checkDepositIssueStrings);
   const { issues } = item;
+  const [card, renewCard] = useReducer((count: number) => count + 1, 0);
   if (issues.length === 0) return null;
   return (
-    <Card>
+    <Card key={card}>
       <Box paddingVertical="200">
         {issues.length > 1 && (
           <Box paddingHorizontal="400" paddingVertical="200">
@@ -47,6 +53,11 @@ export function CheckDepositIssueFeedItem({ item, ...rest }: CheckDepositIssueFe
               {...rest}
               issue={issue}
               isOnlyVisibleIssue={issues.length === 1}
+              dismiss={(issueId) => {
+                dismiss(issueId);
+                // The card has faded out, but another check may have failed meanwhile.
+                if (issues.length === 1) renewCard();
+              }}
               navigateHint={i18n.translate('CheckDepositIssueFeedItem.navigateHint')}
               dismissHint={i18n.translate('CheckDepositIssueFeedItem.dismissHint')}
             />
