@@ -227,8 +227,11 @@ test('a check’s photos are sent again when the user returns, after Android has
     deviceSimulator.appState.set('background');
     throw new TypeError('Network request failed');
   });
+  const second = holdTimers(1000);
   await photograph();
   await waitFor(() => expect(upload).toHaveBeenCalledTimes(2));
+  // The pause before another attempt only passes in the foreground.
+  await act(async () => second.letGo());
   isAway = false;
   await returnToApp();
   await edit('Edit check amount', 'Amount', '24');

@@ -433,6 +433,17 @@ test('without reception, a check issue disappears only if the details that the p
   }
 });
 
+test('a check issue also disappears if the bank has decided otherwise since the feed was loaded', async () => {
+  const { service } = await openInApp('Main', now, { business: 'Lindqvist Prints' });
+  await screen.findByText('8 check issues');
+  for (const { details } of businessOf(service, 'Lindqvist Prints').ledger.entries)
+    if (details?.kind === 'check') details.check.status = 'PROCESSING';
+  await fireEvent.press(screen.getAllByText('This check couldn’t be added')[0] as never);
+  await screen.findByText('Added money');
+  await act(async () => navigationRef.goBack());
+  expect(await screen.findByText('7 check issues')).toBeOnTheScreen();
+});
+
 test('invalid data in one feed item leaves the rest of the screen intact', async () => {
   await openInApp('Main', now, {
     business: 'Harbor Roastery',
