@@ -25,6 +25,8 @@ export class Phone {
   readonly stored = { items: new Map<string, string>(), secrets: new Map<string, any>() };
   /** What the user was asked for since the app was started. */
   asked: ('password' | 'fingerprint')[] = [];
+  /** Reaches the gesture that the app made last. */
+  moveFinger!: (move: object) => void;
   #views!: ReturnType<typeof createViews>;
   #emit!: (event: string) => void;
   /** Each act of the user comes a second later for the app, which ignores presses right after a change. */
@@ -89,6 +91,14 @@ export class Phone {
     await this.see(name);
     this.#ahead += 1000;
     this.#views.press(name, this.#now());
+  }
+
+  /** Pulls down the sheet that was opened last. */
+  pullDown() {
+    this.#ahead += 1000;
+    // In the states of react-native-gesture-handler: the finger comes, begins to pull, moves on and leaves.
+    for (const [oldState, state] of [[0, 2], [2, 4], [], [4, 5]])
+      this.moveFinger({ oldState, state, translationY: 200, velocityY: 0 });
   }
 
   back() {
