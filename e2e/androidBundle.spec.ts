@@ -53,7 +53,7 @@ test('pages and sheets open and close', async () => {
     await phone.press(button);
     await phone.see(title);
     await beyond();
-    phone.back();
+    await phone.back();
     await phone.see(button);
   }
   await visit('Harbor Coffee', 'Switch profile');
@@ -79,6 +79,6 @@ test('pages and sheets open and close', async () => {
   await phone.press('Add');
   await phone.press('Check');
   await phone.see('Get your check ready');
-  phone.pullDown();
+  await phone.pullDown();
   await phone.see('Show all cards');
 });

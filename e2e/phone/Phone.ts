@@ -29,7 +29,7 @@ export class Phone {
   moveFinger!: (move: object) => void;
   #views!: ReturnType<typeof createViews>;
   #emit!: (event: string) => void;
-  /** Each act of the user comes a second later for the app, which ignores presses right after a change. */
+  /** By how many milliseconds the app's clock is fast. */
   #ahead = 0;
   #now = () => performance.now() + this.#ahead;
   close = () => {};
@@ -87,22 +87,29 @@ export class Phone {
     }).toPass({ intervals: [50] });
   }
 
+  /** Each act of the user comes a second later for the app, which ignores presses right after a change. */
+  async #wait() {
+    this.#ahead += 1000;
+    // Animations that began before are over by then, however busy this machine is.
+    for (let frame = 0; frame < 3; frame++) await new Promise((drawn) => setTimeout(drawn, 16));
+  }
+
   async press(name: string | RegExp) {
     await this.see(name);
-    this.#ahead += 1000;
+    await this.#wait();
     this.#views.press(name, this.#now());
   }
 
   /** Pulls down the sheet that was opened last. */
-  pullDown() {
-    this.#ahead += 1000;
+  async pullDown() {
+    await this.#wait();
     // In the states of react-native-gesture-handler: the finger comes, begins to pull, moves on and leaves.
     for (const [oldState, state] of [[0, 2], [2, 4], [], [4, 5]])
       this.moveFinger({ oldState, state, translationY: 200, velocityY: 0 });
   }
 
-  back() {
-    this.#ahead += 1000;
+  async back() {
+    await this.#wait();
     this.#emit('hardwareBackPress');
   }
 }
