@@ -47,13 +47,13 @@ test('the fingerprint lets the user in again until they log out', async () => {
   expect(phone.asked).toContain('password');
 });
 
-test('pages and sheets open, and Back leads back', async () => {
+test('pages and sheets open and close', async () => {
   /** Presses a button, looks at the page that it opens and at those beyond, and goes back. */
   async function visit(button: string | RegExp, title: string, beyond = async () => {}) {
     await phone.press(button);
     await phone.see(title);
     await beyond();
-    phone.back();
+    await phone.back();
     await phone.see(button);
   }
   await visit('Harbor Coffee', 'Switch profile');
@@ -79,4 +79,6 @@ test('pages and sheets open, and Back leads back', async () => {
   await phone.press('Add');
   await phone.press('Check');
   await phone.see('Get your check ready');
+  await phone.pullDown();
+  await phone.see('Show all cards');
 });

@@ -25,9 +25,11 @@ export class Phone {
   readonly stored = { items: new Map<string, string>(), secrets: new Map<string, any>() };
   /** What the user was asked for since the app was started. */
   asked: ('password' | 'fingerprint')[] = [];
+  /** Reaches the gesture that the app made last. */
+  moveFinger!: (move: object) => void;
   #views!: ReturnType<typeof createViews>;
   #emit!: (event: string) => void;
-  /** Each act of the user comes a second later for the app, which ignores presses right after a change. */
+  /** By how many milliseconds the app's clock is fast. */
   #ahead = 0;
   #now = () => performance.now() + this.#ahead;
   close = () => {};
@@ -85,14 +87,29 @@ export class Phone {
     }).toPass({ intervals: [50] });
   }
 
+  /** Each act of the user comes a second later for the app, which ignores presses right after a change. */
+  async #wait() {
+    this.#ahead += 1000;
+    // Animations that began before are over by then, however busy this machine is.
+    for (let frame = 0; frame < 3; frame++) await new Promise((drawn) => setTimeout(drawn, 16));
+  }
+
   async press(name: string | RegExp) {
     await this.see(name);
-    this.#ahead += 1000;
+    await this.#wait();
     this.#views.press(name, this.#now());
   }
 
-  back() {
-    this.#ahead += 1000;
+  /** Pulls down the sheet that was opened last. */
+  async pullDown() {
+    await this.#wait();
+    // In the states of react-native-gesture-handler: the finger comes, begins to pull, moves on and leaves.
+    for (const [oldState, state] of [[0, 2], [2, 4], [], [4, 5]])
+      this.moveFinger({ oldState, state, translationY: 200, velocityY: 0 });
+  }
+
+  async back() {
+    await this.#wait();
     this.#emit('hardwareBackPress');
   }
 }

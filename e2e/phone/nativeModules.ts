@@ -2,9 +2,10 @@ import { createHash, getRandomValues, randomUUID } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import type { Person } from '@ledgora/local-service';
 import { createIdToken } from '../../packages/local-service/src/identity/idToken';
+import { createEngine } from './engine';
 import type { Phone } from './Phone';
 import { screen } from './views';
-import { createWorklets } from './worklets';
+import { createWorklets, type Serialized } from './worklets';
 
 type Callback = (...given: any[]) => void;
 
@@ -42,6 +43,10 @@ export function createNativeModules(phone: Phone, app: any, soon: (run: () => vo
   /** Ends the test. */
   const fail = (message: string, stack: string) =>
     void Promise.reject(Object.assign(new Error(message), { stack }));
+  /** Runs animations and gestures. */
+  const ui = createEngine();
+  /** Of the gesture that the app made last. */
+  let handlerTag: number;
   const size = { ...screen, scale: 1, fontScale: 1, densityDpi: 160 };
 
   class NativeResponse extends Emitter {
@@ -107,7 +112,13 @@ export function createNativeModules(phone: Phone, app: any, soon: (run: () => vo
     KeyboardController: constants({}),
     ReanimatedModule: {
       installTurboModule() {
-        app.__reanimatedModuleProxy = play('ReanimatedModule', { registerEventHandler: () => 1 });
+        app.__reanimatedModuleProxy = play('ReanimatedModule', {
+          registerEventHandler(handler: Serialized, event: string) {
+            if (event === 'onGestureHandlerEvent')
+              phone.moveFinger = (move) => handler.to(ui)(0, { ...move, handlerTag });
+            return 1;
+          },
+        });
         return true;
       },
     },
@@ -148,6 +159,11 @@ export function createNativeModules(phone: Phone, app: any, soon: (run: () => vo
         frame: screen,
       },
     }),
+    RNGestureHandlerModule: {
+      attachGestureHandler(tag: number) {
+        handlerTag = tag;
+      },
+    },
     RNKeychainManager: {
       async getGenericPasswordForOptions({ service }: any) {
         const secret = stored.secrets.get(service);
@@ -168,7 +184,7 @@ export function createNativeModules(phone: Phone, app: any, soon: (run: () => vo
     },
     WorkletsModule: {
       installTurboModule() {
-        app.__workletsModuleProxy = createWorklets(app, soon, play);
+        app.__workletsModuleProxy = createWorklets(app, ui, soon, play);
         return true;
       },
       start: () => true,

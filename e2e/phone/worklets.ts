@@ -1,11 +1,9 @@
-import { createEngine } from './engine';
-
 /** The global object of a JavaScript engine. */
 type Runtime = any;
 type Make = (runtime: Runtime) => any;
 
 /** A value on its way to the other runtime, which makes a copy of its own. */
-class Serialized {
+export class Serialized {
   readonly __serializableRef = true;
   constructor(readonly to: Make) {}
 }
@@ -26,26 +24,16 @@ const fields = (source: Record<string, Serialized>): Make => {
   };
 };
 
-/** Calling any other function in a worklet ends the app, perhaps only once a finger moves. */
-function expectWorklets({ __closure = {}, __initData: { code } }: any) {
-  // Some worklets of libraries run in both runtimes.
-  if (code.includes('__RUNTIME_KIND')) return;
-  for (const [name, used] of Object.entries<any>(__closure))
-    if (used?.__remoteFunction && RegExp(`(?<![.\\w])${name}\\(`).test(code))
-      throw new Error(`${code.match(/\w+(?=\()/)} calls ${name}, which is no worklet`);
-}
-
 /**
  * Plays the native half of react-native-worklets. Animations run in a second runtime, which shares no object with the
  * app's: a worklet gets there as its source text, with copies of what it uses.
  */
 export function createWorklets(
   app: Runtime,
+  ui: Runtime,
   soon: (run: () => void) => void,
   play: (name: string, functions: object) => any,
 ) {
-  const ui: Runtime = createEngine();
-
   /** A value that the second runtime makes once and then keeps. */
   const kept = (make: Make, isKept = true) => {
     let value: any;
@@ -55,11 +43,7 @@ export function createWorklets(
   };
   const unpacked = (source: Record<string, Serialized>, kind: string) => {
     const make = fields(source);
-    return kept((runtime) => {
-      const value = make(runtime);
-      if (kind === 'Worklet') expectWorklets(value);
-      return runtime.__valueUnpacker(value, kind);
-    });
+    return kept((runtime) => runtime.__valueUnpacker(make(runtime), kind));
   };
 
   const functionsFor = (runtime: Runtime) =>
