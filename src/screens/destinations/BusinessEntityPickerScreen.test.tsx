@@ -1,6 +1,7 @@
 import { deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { BUSINESS_ENTITY_PICKER_ENABLED_FLAG, ONBOARDING_ENABLED_FLAG } from '#core/flags';
+import { navigationRef } from '#core/navigation';
 import {
   getItem,
   getStoredBusinessKey,
@@ -157,4 +158,17 @@ test('a user without a business can read more on the website of the build’s en
   expect(deviceSimulator.screenNames.get()).toEqual(["You can't log in to Vendrix Ledgora"]);
   await fireEvent.press(screen.getByText('Learn more about Ledgora'));
   expect(deviceSimulator.links.opened.get()).toEqual(['https://www.ledgora.localhost/finance']);
+});
+
+test('a business opens once the page is closed that covered the picker as the logo faded out', async () => {
+  await openInApp('Main', undefined, { as: 'nobody' });
+  deviceSimulator.login.set({ email, password: 'ledgora' });
+  await logIn();
+  await fireEvent.press(await screen.findByRole('button', { name: /^Harbor Roastery/ }));
+  await act(async () => deviceSimulator.links.follow('com.vendrix.banking://gallery'));
+  // The logo is gone by then.
+  await act(() => new Promise((resolve) => setTimeout(resolve, 1000)));
+  expect(screen.queryByRole('tab', { name: 'Now' })).not.toBeOnTheScreen();
+  await act(async () => navigationRef.goBack());
+  await screen.findByRole('tab', { name: 'Now' });
 });

@@ -2,12 +2,7 @@ import { useDebouncedPresses } from '@ledgora/platform';
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useCurrentWorkplace } from '#core/business';
-import {
-  capturePendingDeepLink,
-  type DeepLink,
-  resetNavigation,
-  useOwnScreen,
-} from '#core/navigation';
+import { capturePendingDeepLink, type DeepLink, resetNavigation } from '#core/navigation';
 
 interface PickerOptions<Choice> {
   /** Undefined until they have loaded. */
@@ -49,7 +44,6 @@ export function usePicker<Choice>({
   const [isUnmatched, setUnmatched] = useState(false);
   const target = useRef<DeepLink>(undefined);
   const currentWorkplace = useCurrentWorkplace();
-  const { isOnTop } = useOwnScreen();
   const { incomingNotification, clearIncomingNotification } = notifications;
 
   async function select(choice: Choice, { to, isAutomatic = false }: Selection = {}) {
@@ -90,6 +84,16 @@ export function usePicker<Choice>({
     if (followsNotification) follow();
   }, [followsNotification]);
 
+  // Waits while another page covers the picker.
+  const isReadyToOpen = isFocused && status === 'selected' && isMarkGone;
+  const openApp = useEffectEvent(() => {
+    if (target.current) capturePendingDeepLink(target.current, currentWorkplace());
+    resetNavigation('Main');
+  });
+  useEffect(() => {
+    if (isReadyToOpen) openApp();
+  }, [isReadyToOpen]);
+
   const isOver = status === 'selected' || status === 'failed';
   // Clears only the present notification: a later one belongs to the picker that it opens.
   const clearNotification = useEffectEvent(() => {
@@ -111,13 +115,7 @@ export function usePicker<Choice>({
     isMarkShown,
     isLeaving: status === 'selected',
     select: (choice: Choice) => void select(choice),
-    onMarkGone() {
-      setMarkGone(true);
-      // A notification for another store may have opened a new picker meanwhile.
-      if (status !== 'selected' || !isOnTop()) return;
-      if (target.current) capturePendingDeepLink(target.current, currentWorkplace());
-      resetNavigation('Main');
-    },
+    onMarkGone: () => setMarkGone(true),
   };
 }
 
