@@ -129,17 +129,19 @@ export function watchPage(client: FlowManagerClient, watcher: Watcher) {
       client.analytics.peek()?.trackEvent({ type: MobileBridgeStandardEvent.WEBVIEW_RELOADED });
       loadTimeout.cancel();
       if (watcher.followAgain()) return;
-      if (webViewState.peek() !== missing) {
-        const hasFailed = WebViewStateHelpers.isError(webViewState.peek());
+      const state = webViewState.peek();
+      if (state !== missing && state !== 'loading') {
         client.reload();
         // After a pull-to-refresh the user still sees the previous page, and needs no timeout.
-        if (hasFailed) awaitPage();
+        if (WebViewStateHelpers.isError(state)) awaitPage();
         return;
       }
       isAskedForAgain = true;
       awaitPage();
-      client.giveUpSignIn();
+      if (state === missing) client.giveUpSignIn();
       void client.loadPresentPage();
+      // Pulled down before the time was over.
+      if (state === 'loading') webViewState.value = 'refreshing';
     },
   };
 }

@@ -54,6 +54,23 @@ test('a view is loaded in advance, and is reused afterwards', async () => {
   expect(types()).toEqual(['cache-hit', 'cache-miss', 'cache-hit']);
 });
 
+test('a user who pulls down a page that is slow to load gets that page, not the one loaded in advance', async () => {
+  const { setUp, take } = await start();
+  await setUp();
+  const page = await pageAt('/cached-web-view');
+  const client = await take();
+  const host = { isFirstModalScreen: () => false } as MobileBridgeHost;
+  client.flowManager.initializeMobileBridgeStack(1, '/store/harbor/orders', host, {});
+  // The server doesn't respond.
+  const { open } = page;
+  page.open = async () => {};
+  await act(() => client.loadPresentPage());
+  page.open = open;
+  client.reload();
+  expect(client.state.webViewState.value).toBe('refreshing');
+  await pageAt('/orders');
+});
+
 test('a view isn’t reused for another shop or user', async () => {
   const { manager, setUp, take } = await start(3, false);
   await setUp();
