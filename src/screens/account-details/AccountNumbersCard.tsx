@@ -21,7 +21,9 @@ export function AccountNumbersCard({ accountId }: { accountId: string }) {
   const [i18n] = useI18n(accountDetailsStrings);
   const screen = useOwnScreen();
   const close = () => {
-    if (screen.isOnTop()) screen.close();
+    const isOnTop = screen.isOnTop();
+    if (isOnTop) screen.close();
+    return isOnTop;
   };
   const numbers = useAccountNumbers(accountId, close);
   const openLetter = useVerificationLetter();

@@ -2,7 +2,7 @@ import { deviceSimulator } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { openInApp, press } from '#testing';
+import { eventsOf, holdRequests, openInApp, press } from '#testing';
 
 const main = /Copy account number [\d ]+4 8 2 1$/;
 
@@ -93,4 +93,19 @@ test('the account numbers require two-step authentication', async () => {
   await openInApp('AccountDetails', { bankAccountId: '7184503' }, { as: 'solo' });
   await press('Set up');
   expect(await screen.findByText('Routing number')).toBeOnTheScreen();
+});
+
+test('the numbers can be loaded again after an identity check that was cancelled over the list of accounts', async () => {
+  const { service, change } = await openInApp('Settings');
+  change({ stepUp: 'browser', stepUpFor: 'sensitive' });
+  deviceSimulator.login.set('cancel');
+  const numbers = holdRequests(service, 'SensitiveAccountDetails');
+  await act(async () => navigationRef.navigate('AccountDetails'));
+  await press(/^Account, Main/);
+  numbers.letGo();
+  await waitFor(async () =>
+    expect(await eventsOf(service, 'ledgora_mobile_view_account_numbers/1.0')).toHaveLength(1),
+  );
+  await press(/^Main/);
+  await press('Retry');
 });

@@ -22,9 +22,10 @@ interface Answer {
 
 /**
  * Loads the full numbers of an account. They are kept in this hook's state only: not in a cache,
- * storage or a log. `onCancel` runs when the user cancels the identity check.
+ * storage or a log. `onCancel` runs when the user cancels the identity check, and returns whether it
+ * has closed the page.
  */
-export function useAccountNumbers(accountId: string, onCancel: () => void): AccountNumbers {
+export function useAccountNumbers(accountId: string, onCancel: () => boolean): AccountNumbers {
   const client = useBankingApolloClient();
   const { tfaEnabled } = use2FA();
   const ids = useSessionIds();
@@ -51,7 +52,7 @@ export function useAccountNumbers(accountId: string, onCancel: () => void): Acco
       if (isWanted()) setAnswer({ accountId, numbers });
     } catch (error) {
       if (isUserAuthCancelled(error)) {
-        if (isWanted()) onCancel();
+        if (isWanted() && !onCancel()) setAnswer({ accountId, error });
         return;
       }
       Observability.logger.error({
