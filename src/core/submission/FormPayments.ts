@@ -61,6 +61,10 @@ export class FormPayments {
     this.#payments = payments;
   }
 
+  get isClosed() {
+    return this.#isClosed;
+  }
+
   isUnanswered = (id: string) => !!this.#find(id)?.payment.unansweredAt.length;
 
   /** Navigation stays blocked until the answer is there, even if the form is closed before. */

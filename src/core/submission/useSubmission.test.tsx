@@ -316,6 +316,12 @@ test('navigation is blocked until the confirmation of a payment has been closed'
   expect(isNavigationBlocked()).toBe(true);
   form.unmount();
   expect(isNavigationBlocked()).toBe(false);
+
+  // Its form was closed while the bank's list was still being read.
+  const closed = openForm();
+  closed.unmount();
+  await send(aTransfer(), ['done'], closed);
+  expect(isNavigationBlocked()).toBe(false);
 });
 
 test.each<[string, (form: Form) => unknown]>([

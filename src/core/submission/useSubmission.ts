@@ -76,8 +76,8 @@ export function useSubmission(): Submission {
       phase.current = isDone ? 'done' : 'ready';
       setSubmitting(false);
       clearTimeout(timer);
-      // The confirmation of a payment stays until it is closed.
-      if (!isPayment || !isDone) end();
+      // The confirmation of a payment stays until it is closed. A closed form shows none.
+      if (!isPayment || !isDone || payments.isClosed) end();
     }
   }
 
