@@ -65,17 +65,12 @@ export class PushAuthorization {
     });
   }
 
-  /** Cancels the flow because the user's session has ended. */
+  /** Cancels the flow because the user's session has ended, or Android has closed the app. */
   abandon() {
     if (this.state === 'idle') return;
     if (this.state === 'expired') this.surroundings().hideQuestion();
     else this.surroundings().hideWaiting();
     this.takeRequester()?.onCancel();
-  }
-
-  /** Call it when the component that runs the flow unmounts. */
-  stop() {
-    clearTimeout(this.timer);
   }
 
   private enter(state: typeof this.state, ms = 0, then?: () => void) {

@@ -61,7 +61,7 @@ export function usePushAuthorization() {
   useEffect(() => {
     if (!sessionId) flow.abandon();
   }, [flow, sessionId]);
-  useEffect(() => () => flow.stop(), [flow]);
+  useEffect(() => () => flow.abandon(), [flow]);
   return { startPushAuthorization: flow.start };
 }
 

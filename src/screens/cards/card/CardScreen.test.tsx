@@ -4,7 +4,7 @@ import { deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { changeAnswers, openInApp, press } from '#testing';
+import { changeAnswers, openInApp, press, recreateActivity } from '#testing';
 
 const page = () => navigationRef.getCurrentRoute();
 
@@ -271,4 +271,18 @@ test('an unknown card shows an error, and the user can go back', async () => {
   await screen.findByText('Unable to load content');
   await press('Back');
   await waitFor(() => expect(page()?.name).not.toBe('Card'));
+});
+
+test('a card can be locked after Android has closed the app during an identity check', async () => {
+  const { change } = await openInApp('Card', physical);
+  change({ stepUp: 'push' });
+  void press('Lock');
+  await screen.findByText('Authentication in progress');
+  await recreateActivity();
+  change({ stepUp: 'none' });
+  await press('Log in with Vendrix');
+  await screen.findByLabelText(/^Your balance is/);
+  await act(async () => navigationRef.navigate('Card', physical));
+  await press('Lock');
+  await screen.findByRole('button', { name: 'Unlock' });
 });
