@@ -75,6 +75,14 @@ test('the caller gets null if the user leaves, a newer request replaces this one
   expect(second).toEqual([null]);
 });
 
+test('the caller gets null if its screen is closed during the animation', async () => {
+  const results = ask();
+  act(() => on.Pick?.goBackWithResult({ id: '7' }));
+  act(() => navigationRef.resetRoot({ routes: [{ name: 'Done' }] }));
+  await settled();
+  expect(results).toEqual([null]);
+});
+
 test('a result is delivered after the screen that replaced the answering one has closed', async () => {
   const results = ask();
   act(() => on.Pick?.replaceWithResult('Done', undefined, { done: true }));

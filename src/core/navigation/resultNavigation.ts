@@ -37,7 +37,11 @@ function deliver() {
       caller.resolve(null);
     } else if (focused.includes(caller.callerKey)) {
       answered.delete(caller);
-      setTimeout(() => caller.resolve(result), settleMs);
+      setTimeout(() => {
+        // A notification for another business may have closed the caller's screen by then.
+        const isOpen = hasRouteKey(navigationRef.getRootState(), caller.callerKey);
+        caller.resolve(isOpen ? result : null);
+      }, settleMs);
     }
   }
 }
