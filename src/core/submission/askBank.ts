@@ -16,7 +16,10 @@ interface UserError {
 
 /** A request that has failed, or whose outcome is unknown. */
 export interface BankFailure {
-  /** "refused": this request has changed nothing. "unclear": it may have succeeded. */
+  /**
+   * "refused": the answered request has changed nothing. If the network has sent it twice, the other one may have
+   * succeeded. "unclear": it may have succeeded.
+   */
   status: 'refused' | 'unclear';
   /**
    * The bank has denied access, so the user needn't be warned that an unclear request may have succeeded. It isn't
