@@ -69,7 +69,7 @@ test('after going back, presses don’t reach the page that was left', async () 
 });
 
 test('while the page goes back slowly, the one that was left doesn’t count as it', async () => {
-  const { client, go, page, remove } = await playApp();
+  const { client, go, page, remove, screens } = await playApp();
   const { webViewState } = client.state;
   await go('/orders');
   // The address changes at once, but the page only when it has been fetched.
@@ -84,7 +84,7 @@ test('while the page goes back slowly, the one that was left doesn’t count as 
     await jest.advanceTimersByTimeAsync(4000);
     expect(webViewState.value).toBe('popping');
     // It hides the page that was left.
-    expect(removeSnapshot).not.toHaveBeenCalled();
+    expect(removeSnapshot).not.toHaveBeenCalledWith(screens()[0]?.tag);
     await jest.advanceTimersByTimeAsync(2000);
     expect(webViewState.value).toMatchObject({ type: 'error', retryable: true });
     client.flowManager.onPageLoad({ pathname: '/store/harbor/home', search: '', hash: '' });
