@@ -7,7 +7,7 @@ import { useBottomInset } from '#components/screen-state';
 import { TitleBar } from '#components/title-bar';
 import {
   getPresentationStyleOptions,
-  hasDebouncedFor,
+  isLeaving,
   navigationRef,
   RegisteredRoutesContext,
   recordKivaroRoute,
@@ -44,7 +44,7 @@ export function ValtrioNavigator() {
     return navigationRef.addListener('state', () => {
       recordKivaroRoute();
       const route = navigationRef.getCurrentRoute();
-      if (route?.key !== shown && !hasDebouncedFor(shown)) debouncePresses();
+      if (route?.key !== shown && !isLeaving(shown)) debouncePresses();
       shown = route?.key;
     });
   }, []);

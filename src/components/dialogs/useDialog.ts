@@ -1,7 +1,7 @@
 import { alert } from '@ledgora/platform';
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useMemo, useRef } from 'react';
-import { isResettingNavigation, useWasNavigationReset } from '#core/navigation';
+import { isLeaving, isResettingNavigation, useWasNavigationReset } from '#core/navigation';
 import { type Dialog, DialogContext, type DialogOperations } from './DialogProvider';
 
 const buttonStyles = {
@@ -25,7 +25,8 @@ export function useDialog(): DialogOperations {
       navigation?.addListener('beforeRemove', (event) => {
         const waiting = queue ? shown.current.filter(queue.isWaiting) : [];
         if (isResettingNavigation()) waiting.forEach((dialog) => queue?.endDialog(dialog));
-        else if (waiting.length > 0) event.preventDefault();
+        // A screen that slides out can't be used any more, so it closes below its dialog.
+        else if (waiting.length > 0 && !isLeaving(event.target)) event.preventDefault();
       }),
     [navigation, queue],
   );

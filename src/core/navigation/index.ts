@@ -26,7 +26,7 @@ export {
 } from './leaving';
 export { navigationRef } from './navigationRef';
 export { getValtrioNavigationStateFromNotificationType } from './notificationState';
-export { actionForScreen, hasDebouncedFor, useOwnScreen } from './ownScreen';
+export { actionForScreen, isLeaving, useOwnScreen } from './ownScreen';
 export {
   capturePendingDeepLink,
   consumePendingDeepLink,

@@ -24,8 +24,8 @@ export const actionForScreen = (
     : undefined;
 
 let leaving: string | undefined;
-/** Whether presses were debounced when this screen began to slide out, so that they needn't be again. */
-export const hasDebouncedFor = (key: string | undefined) => !!key && key === leaving;
+/** Whether this screen has begun to slide out. Presses were debounced then, and needn't be again. */
+export const isLeaving = (key: string | undefined) => !!key && key === leaving;
 
 /** Aborts its signal when the component unmounts. */
 function useLifetime() {

@@ -421,6 +421,28 @@ test('adding money from another bank requires two-step authentication', async ()
   expect(screen.queryByText('Transfer initiated')).not.toBeOnTheScreen();
 });
 
+test('a form closes although a message about two-step authentication opens while it fades out', async () => {
+  const { service } = await openInApp('MoveMoneySheet', { initialAction: 'add' }, { as: 'solo' });
+  await fromAnotherBank(/Lakes Community/);
+  await type('12');
+  await press('Review');
+  await press('Send');
+  // Somebody else signs in.
+  deviceSimulator.login.set({ email: 'owner@harbor.example', password: 'ledgora' });
+  const logout = holdRequests(service, 'logout');
+  await press('Set up');
+  await waitFor(() => expect(logout.count()).toBe(1));
+  await press('Back');
+  await screen.findByRole('button', { name: 'Close' });
+  await act(async () => {
+    fireEvent.press(screen.getByRole('button', { name: 'Close' }));
+    logout.letGo();
+  });
+  await screen.findByText("Email doesn't match");
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).not.toBe('MoveMoneySheet'));
+  await press('Cancel');
+});
+
 test('no money can be moved while the bank verifies who runs the business', async () => {
   await openInApp('MoveMoneySheet', undefined, {
     prepare: ({ change }) => change({ verification: 'active' }),
