@@ -39,10 +39,13 @@ export class PushAuthorization {
   private session = 0;
   private requester?: PushAuthorizationHandlers;
   private timer?: ReturnType<typeof setTimeout>;
+  private isOpen = true;
 
   constructor(private readonly surroundings: () => PushAuthorizationSurroundings) {}
 
   readonly start = (handlers: PushAuthorizationHandlers) => {
+    // A request that the closed app had sent: the user would see no question, and the request would wait for ever.
+    if (!this.isOpen) return handlers.onCancel();
     const displaced = this.requester;
     if (this.state === 'expired') this.surroundings().hideQuestion();
     this.requester = handlers;
@@ -65,12 +68,21 @@ export class PushAuthorization {
     });
   }
 
-  /** Cancels the flow because the user's session has ended, or Android has closed the app. */
+  /** Cancels the flow because the user's session has ended. */
   abandon() {
     if (this.state === 'idle') return;
     if (this.state === 'expired') this.surroundings().hideQuestion();
     else this.surroundings().hideWaiting();
     this.takeRequester()?.onCancel();
+  }
+
+  /** Returns a function to call when Android closes the app. It cancels the flow, and each that starts later. */
+  open() {
+    this.isOpen = true;
+    return () => {
+      this.isOpen = false;
+      this.abandon();
+    };
   }
 
   private enter(state: typeof this.state, ms = 0, then?: () => void) {

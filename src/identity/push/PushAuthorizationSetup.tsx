@@ -61,7 +61,7 @@ export function usePushAuthorization() {
   useEffect(() => {
     if (!sessionId) flow.abandon();
   }, [flow, sessionId]);
-  useEffect(() => () => flow.abandon(), [flow]);
+  useEffect(() => flow.open(), [flow]);
   return { startPushAuthorization: flow.start };
 }
 

@@ -4,7 +4,7 @@ import { deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '#core/navigation';
-import { changeAnswers, openInApp, press, recreateActivity } from '#testing';
+import { changeAnswers, holdRequests, openInApp, press, recreateActivity } from '#testing';
 
 const page = () => navigationRef.getCurrentRoute();
 
@@ -273,16 +273,23 @@ test('an unknown card shows an error, and the user can go back', async () => {
   await waitFor(() => expect(page()?.name).not.toBe('Card'));
 });
 
-test('a card can be locked after Android has closed the app during an identity check', async () => {
-  const { change } = await openInApp('Card', physical);
-  change({ stepUp: 'push' });
-  void press('Lock');
-  await screen.findByText('Authentication in progress');
-  await recreateActivity();
-  change({ stepUp: 'none' });
-  await press('Log in with Vendrix');
-  await screen.findByLabelText(/^Your balance is/);
-  await act(async () => navigationRef.navigate('Card', physical));
-  await press('Lock');
-  await screen.findByRole('button', { name: 'Unlock' });
-});
+test.each(['during an identity check', 'before the bank asked for an identity check'])(
+  'a card can be locked after Android has closed the app %s',
+  async (time) => {
+    const { service, change } = await openInApp('Card', physical);
+    change({ stepUp: 'push' });
+    const lock = holdRequests(service, 'operation=BankingLockCard');
+    if (time === 'during an identity check') lock.letGo();
+    void press('Lock');
+    await waitFor(() => expect(lock.count()).toBe(1));
+    if (time === 'during an identity check') await screen.findByText('Authentication in progress');
+    await recreateActivity();
+    await act(async () => lock.letGo());
+    change({ stepUp: 'none' });
+    await press('Log in with Vendrix');
+    await screen.findByLabelText(/^Your balance is/);
+    await act(async () => navigationRef.navigate('Card', physical));
+    await press('Lock');
+    await screen.findByRole('button', { name: 'Unlock' });
+  },
+);
