@@ -1,7 +1,7 @@
 import type { Account } from '@ledgora/identity';
 import { Observability } from '@ledgora/observability';
 import { getInstallId } from '@ledgora/platform';
-import { useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { type StepUp, type StepUpResult, useIdentityContext } from '#core/account';
 import { AuthChallengeCancelledError } from '#core/errors';
 import { useMFAVelotrax } from '#core/reports';
@@ -25,6 +25,9 @@ export function useIdentityStepUp(): StepUp {
   const { submitVelotraxEvent } = useMFAVelotrax();
   const { showEmailMismatchAlert } = useEmailMismatchHandler();
   const handleError = useIdentityLoginErrorHandler();
+  const cancelMismatch = useRef(() => {});
+  // Android may close the app, and the dialog about another person's login with it.
+  useEffect(() => () => cancelMismatch.current(), []);
 
   /** Resolves or rejects the step-up; after a mismatch its dialog does that. */
   async function stepUpInBrowser({ resolve, reject }: Pending): Promise<BrowserProof> {
@@ -68,11 +71,10 @@ export function useIdentityStepUp(): StepUp {
       handleError(error);
       return 'cancelled';
     }
+    cancelMismatch.current = () =>
+      reject(new AuthChallengeCancelledError('User cancelled step up flow during email mismatch'));
     showEmailMismatchAlert({
-      onCancel: () =>
-        reject(
-          new AuthChallengeCancelledError('User cancelled step up flow during email mismatch'),
-        ),
+      onCancel: cancelMismatch.current,
       onTryAgain: () => stepUpInBrowser({ resolve, reject }),
     });
     return 'differentUser';

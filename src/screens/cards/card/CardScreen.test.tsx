@@ -1,4 +1,4 @@
-import type { Controls, Service } from '@ledgora/local-service';
+import { type Controls, type Service, samplePassword } from '@ledgora/local-service';
 import { Observability } from '@ledgora/observability';
 import { deviceSimulator, monotonicClock } from '@ledgora/platform';
 import { CommonActions } from '@react-navigation/native';
@@ -273,16 +273,21 @@ test('an unknown card shows an error, and the user can go back', async () => {
   await waitFor(() => expect(page()?.name).not.toBe('Card'));
 });
 
-test.each(['during an identity check', 'before the bank asked for an identity check'])(
+test.each([
+  ['during an identity check', 'push', 'Authentication in progress'],
+  ['after somebody else has signed in for an identity check', 'browser', "Email doesn't match"],
+  ['before the bank asked for an identity check', 'push', undefined],
+] as const)(
   'a card can be locked after Android has closed the app %s',
-  async (time) => {
+  async (_time, stepUp, sign) => {
     const { service, change } = await openInApp('Card', physical);
-    change({ stepUp: 'push' });
+    change({ stepUp });
+    deviceSimulator.login.set({ email: 'solo@harbor.example', password: samplePassword });
     const lock = holdRequests(service, 'operation=BankingLockCard');
-    if (time === 'during an identity check') lock.letGo();
+    if (sign) lock.letGo();
     void press('Lock');
     await waitFor(() => expect(lock.count()).toBe(1));
-    if (time === 'during an identity check') await screen.findByText('Authentication in progress');
+    if (sign) await screen.findByText(sign);
     await recreateActivity();
     await act(async () => lock.letGo());
     change({ stepUp: 'none' });
