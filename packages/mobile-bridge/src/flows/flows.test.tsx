@@ -329,6 +329,26 @@ test('a link opens after the sign-in that its server requires, even before any p
   await waitFor(() => expect(sight()).toEqual([2, '/orders', true]));
 });
 
+test('pulling down a page that waits for a sign-in doesn’t begin that anew', async () => {
+  const { client, go, page, sight } = await playApp();
+  let finish = () => {};
+  const signIn = jest.fn(() => new Promise<void>((resolve) => (finish = resolve)));
+  client.initializeAuthExtension(signIn);
+  await go('/products');
+  const url = 'https://identity.ledgora.localhost/login?redirect=x';
+  const open = jest
+    .spyOn(page, 'open')
+    .mockImplementation(async () => page.does({ type: 'leaving', url, replaces: true }));
+  page.follow(`${store}/orders`);
+  await waitFor(() => expect(signIn).toHaveBeenCalled());
+  client.reload();
+  await waitFor(() => expect(open).toHaveBeenCalledTimes(2));
+  open.mockRestore();
+  finish();
+  await waitFor(() => expect(sight()).toEqual([3, '/orders', true]));
+  expect(signIn).toHaveBeenCalledTimes(1);
+});
+
 test('after a sign-in under a modal, which has no URL, the page below it opens', async () => {
   const { client, go, page, sight } = await playApp();
   await go('/orders?tab=open');
