@@ -3,6 +3,7 @@ import { NavigationContainer, StackActions } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
+import { resetNavigation } from './leaving';
 import { navigationRef } from './navigationRef';
 
 /** The test's pages are no routes of the app. */
@@ -17,7 +18,7 @@ const page = (name: string) => () => {
   on[name] = useResults() as Results;
   return <Text>{name}</Text>;
 };
-const pages = { Home: page('Home'), Pick: page('Pick'), Done: page('Done') };
+const pages = { Home: page('Home'), Pick: page('Pick'), Done: page('Done'), Main: page('Main') };
 const Stack = createNativeStackNavigator();
 
 // The module is loaded once, by the first screen that uses it. Android may recreate the whole app after that.
@@ -50,6 +51,8 @@ const ask = (name = 'Pick') => {
   });
   return results;
 };
+const push = (name: string) => act(() => navigationRef.dispatch(StackActions.push(name)));
+const names = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
 const settled = () => act(async () => jest.advanceTimersByTime(1000));
 const current = () => navigationRef.getCurrentRoute()?.name as string;
 
@@ -75,12 +78,22 @@ test('the caller gets null if the user leaves, a newer request replaces this one
   expect(second).toEqual([null]);
 });
 
-test('the caller gets null if its screen is closed during the animation', async () => {
+test('after a switch to another business during the animation the caller gets null', async () => {
   const results = ask();
   act(() => on.Pick?.goBackWithResult({ id: '7' }));
-  act(() => navigationRef.resetRoot({ routes: [{ name: 'Done' }] }));
+  act(() => resetNavigation('Main'));
   await settled();
   expect(results).toEqual([null]);
+});
+
+test('a user who goes back during the animation still gets the result', async () => {
+  push('Home');
+  const results = ask();
+  act(() => on.Pick?.goBackWithResult({ id: '7' }));
+  act(() => navigationRef.goBack());
+  expect(names()).toEqual(['Home']);
+  await settled();
+  expect(results).toEqual([{ id: '7' }]);
 });
 
 test('a result is delivered after the screen that replaced the answering one has closed', async () => {
@@ -103,9 +116,6 @@ test('a screen that finishes its work after it was closed closes nothing', async
   expect(current()).toBe('Done');
   expect(screen.getByText('Done')).toBeTruthy();
 });
-
-const push = (name: string) => act(() => navigationRef.dispatch(StackActions.push(name)));
-const names = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
 
 test('a covered screen that finishes closes itself, and nothing above it', async () => {
   const results = ask();

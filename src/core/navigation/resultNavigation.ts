@@ -6,6 +6,7 @@ import {
   useRoute,
 } from '@react-navigation/native';
 import { useMemo } from 'react';
+import { useWasNavigationReset } from './leaving';
 import { focusedRoutes, hasRouteKey, navigationRef } from './navigationRef';
 import { actionForScreen } from './ownScreen';
 import type { ResultPage, RouteParams, RouteResults } from './screenProps';
@@ -15,6 +16,7 @@ interface Waiting {
   callerKey: string;
   /** Delivers the result only after the caller's screen is back and its animation has ended. */
   coordinateAnimation: boolean;
+  wasNavigationReset(): boolean;
   resolve(result: object | null): void;
 }
 
@@ -37,11 +39,9 @@ function deliver() {
       caller.resolve(null);
     } else if (focused.includes(caller.callerKey)) {
       answered.delete(caller);
-      setTimeout(() => {
-        // A notification for another business may have closed the caller's screen by then.
-        const isOpen = hasRouteKey(navigationRef.getRootState(), caller.callerKey);
-        caller.resolve(isOpen ? result : null);
-      }, settleMs);
+      // After a switch to another business the result means nothing. A user who has only gone back must still learn
+      // that a dispute failed.
+      setTimeout(() => caller.resolve(caller.wasNavigationReset() ? null : result), settleMs);
     }
   }
 }
@@ -79,6 +79,7 @@ export function useResultNavigation<Own extends ResultPage = never>() {
   const navigation = useNavigation();
   const { key } = useRoute();
   const settleMs = useValtrioTheme().durations.lg;
+  const wasNavigationReset = useWasNavigationReset();
 
   return useMemo(() => {
     function finish(action: NavigationAction, result: object) {
@@ -104,6 +105,7 @@ export function useResultNavigation<Own extends ResultPage = never>() {
             pageName: name,
             callerKey: key,
             coordinateAnimation,
+            wasNavigationReset,
             resolve: resolve as Waiting['resolve'],
           });
         }).finally(stopWatching);
@@ -119,5 +121,5 @@ export function useResultNavigation<Own extends ResultPage = never>() {
         finish(StackActions.replace(name, params), result);
       },
     };
-  }, [navigation, key, settleMs]);
+  }, [navigation, key, settleMs, wasNavigationReset]);
 }
