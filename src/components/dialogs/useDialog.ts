@@ -12,7 +12,7 @@ const buttonStyles = {
 
 /**
  * Shows dialogs for one screen. It can't be left while its dialog is open, except by a logout or a
- * switch.
+ * switch, or if it was already sliding out.
  */
 export function useDialog(): DialogOperations {
   const queue = useContext(DialogContext);
